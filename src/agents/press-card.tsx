@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -25,16 +25,14 @@ export function PressCard({ leading, title, subtitle, subtitleLines = 1, childre
   const { c } = useTheme();
   return (
     <Press scale={0.985} {...press}>
-      <Surface style={styles.card}>
+      <Surface gap={SPACE.md}>
         <View style={styles.head}>
           {leading}
           <View style={styles.words}>
             <Txt variant="strong" numberOfLines={1}>
               {title}
             </Txt>
-            <Txt variant="small" tone="muted" numberOfLines={subtitleLines}>
-              {subtitle}
-            </Txt>
+            <Detail numberOfLines={subtitleLines}>{subtitle}</Detail>
           </View>
           <Icon name="chevronRight" color={c['color-faint']} />
         </View>
@@ -45,7 +43,6 @@ export function PressCard({ leading, title, subtitle, subtitleLines = 1, childre
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.md, padding: SPACE.lg },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md },
   words: { flex: 1 },
 });

@@ -5,7 +5,7 @@ import { askDate } from '@/platform/date-dialog';
 import type { PressProps } from '@/ui/components/press';
 import { Press } from '@/ui/components/press';
 import { touchSlop } from '@/ui/components/touch-slop';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -41,9 +41,7 @@ export function DayTimeField({ label, day, time, onDay, onTime, testID }: DayTim
   });
   return (
     <View style={styles.row}>
-      <Txt variant="small" tone="faint" style={styles.label}>
-        {label}
-      </Txt>
+      <Aside style={styles.label}>{label}</Aside>
       <View style={styles.values}>
         <Value {...value('day', `${weekdayAndDay(day)} ${day.slice(0, 4)}`)} />
         {time !== undefined && <Value {...value('time', time)} />}

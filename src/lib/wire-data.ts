@@ -11,6 +11,15 @@ export const numberOf = (value: unknown): number => (typeof value === 'number' ?
 export const recordOf = (value: unknown): WireRecord => (isRecord(value) ? value : {});
 export const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 
+/** What a text in JSON says; undefined for any other text. */
+export function jsonOf(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
 const fields =
   <Value>(read: (value: unknown) => Value) =>
   <Name extends string>(data: WireRecord, ...names: Name[]) =>

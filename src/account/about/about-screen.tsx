@@ -14,7 +14,7 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 import { useSettled } from '@/ui/hooks/use-settled';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -61,9 +61,7 @@ export function AboutScreen() {
               </RowSection>
               <View style={styles.copy}>
                 <Key testID="about-copy" icon="copy" label="Copy details" size="sm" onPress={copy} />
-                <Txt variant="caption" tone="faint" style={styles.hint}>
-                  The versions, for a bug report.
-                </Txt>
+                <Caption style={styles.hint}>The versions, for a bug report.</Caption>
               </View>
             </View>
             <View style={styles.section}>

@@ -10,7 +10,7 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Line } from '@/ui/components/line';
 import { SPACE } from '@/ui/theme/tokens';
 
 /** What changed in each release. Reading it counts as having seen it. */
@@ -29,14 +29,10 @@ export function ReleaseNotes() {
       <SectionHeader label="Release notes" count={data?.notes.length} />
       {isPending && <SkeletonRows rows={3} />}
       <ErrorNotice error={error} />
-      {data?.notes.length === 0 && (
-        <Txt variant="small" tone="faint">
-          No release notes yet.
-        </Txt>
-      )}
+      <Line variant="small" tone="faint" text={data?.notes.length === 0 && 'No release notes yet.'} />
       <View style={styles.notes}>
         {data?.notes.map((note) => (
-          <Surface key={note.id} kind="flat" testID={`note-${note.id}`} style={styles.note}>
+          <Surface key={note.id} kind="flat" testID={`note-${note.id}`} gap={0}>
             <ReleaseNote note={note} mark={fresh?.includes(note.id) && <Badge label="New" tone="accent" />} />
           </Surface>
         ))}
@@ -47,5 +43,4 @@ export function ReleaseNotes() {
 
 const styles = StyleSheet.create({
   notes: { gap: SPACE.sm },
-  note: { padding: SPACE.lg },
 });

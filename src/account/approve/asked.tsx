@@ -11,7 +11,7 @@ import { Key } from '@/ui/components/key';
 import { Press } from '@/ui/components/press';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Detail, Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -75,9 +75,7 @@ export function Asked({ code }: { code: string }) {
         disabled={deciding}
         onPress={() => decideOnce({ decision: 'deny' })}
       />
-      <Txt variant="caption" tone="faint" style={styles.centred}>
-        {"Didn't start this yourself? Deny it, and change your password."}
-      </Txt>
+      <Caption style={styles.centred}>{"Didn't start this yourself? Deny it, and change your password."}</Caption>
     </>
   );
 }
@@ -90,12 +88,10 @@ function Asking({ request: { user_agent, ip, created_at, same_network } }: { req
       <Icon name={device.phone ? 'smartphone' : 'monitor'} size={ICON.xl} color={c['color-muted']} />
       <View style={styles.words}>
         <Txt variant="heading">{device.name}</Txt>
-        <Txt variant="small" tone="muted">
+        <Detail>
           From {ip} at {formatTime(created_at)}
-        </Txt>
-        <Txt variant="small" tone="muted">
-          {same_network ? "On this phone's network" : 'On another network than this phone'}
-        </Txt>
+        </Detail>
+        <Detail>{same_network ? "On this phone's network" : 'On another network than this phone'}</Detail>
       </View>
     </Surface>
   );

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { openHubPage } from '@/account/open-hub-page';
 import { RowSection } from '@/ui/components/row-section';
 import { CompanyNamedNotice } from '@/common/first-steps/company-named-notice';
 import { meQuery } from '@/core/hub/people/queries';
@@ -16,6 +15,7 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { EMPTY_LINE } from '@/ui/components/txt';
+import { openHubPage } from '@/ui/richtext/open-address';
 import { CreateProjectSheet } from '@/work/projects/create-project-sheet';
 
 import { StepSections } from './step-sections';
@@ -28,9 +28,9 @@ export function GettingStarted() {
   const actions: Record<FirstStepKey, () => void> = {
     device: () => go.to('/you'),
     project: () => setCreating(true),
-    github: () => openHubPage('/settings/github'),
+    github: () => openHubPage('settings/github'),
     session: () => go.startSession(),
-    people: () => openHubPage('/settings/members'),
+    people: () => openHubPage('settings/members'),
   };
 
   return (

@@ -10,7 +10,7 @@ import { ListRow } from '@/ui/components/list-row';
 import { ProgressBar } from '@/ui/components/progress-bar';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 type OnTake = (key: FirstStepKey) => void;
@@ -63,12 +63,10 @@ export function StepSections({ firstSteps, onTake }: { firstSteps: FirstSteps; o
 const NextStep = ({ step: { key, title, detail, action }, onTake }: { step: FirstStep; onTake: OnTake }) => (
   <>
     <SectionHeader label="Up next" tone="accent" />
-    <Surface testID={`next-step-${key}`} style={styles.card}>
+    <Surface testID={`next-step-${key}`} gap={SPACE.lg}>
       <View style={styles.words}>
         <Txt variant="heading">{title}</Txt>
-        <Txt variant="small" tone="muted">
-          {detail}
-        </Txt>
+        <Detail>{detail}</Detail>
       </View>
       {key === 'device' ? (
         <NoDevice />
@@ -82,6 +80,5 @@ const NextStep = ({ step: { key, title, detail, action }, onTake }: { step: Firs
 const styles = StyleSheet.create({
   progress: { gap: SPACE.sm },
   count: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  card: { gap: SPACE.lg, padding: SPACE.lg },
   words: { gap: SPACE.xs },
 });

@@ -7,8 +7,9 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { LargeTitle } from '@/ui/components/large-title';
-import { ListRow, RowDivider } from '@/ui/components/list-row';
+import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
+import { RowCard } from '@/ui/components/row-card';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
@@ -45,15 +46,12 @@ export function CardStates() {
       <SectionHeader label={LONG_WORD} tone="warning" action={<Key label="All" kind="ghost" size="sm" />} />
 
       <SectionHeader label="Rows" />
-      <Surface>
+      <RowCard>
         <ListRow icon="pin" title="Selected" selected onPress={nothing} />
-        <RowDivider />
         <ListRow icon="lock" title="Disabled" subtitle="Only owners may do this." disabled onPress={nothing} />
-        <RowDivider />
         <ListRow leading={<Avatar name="Mara Weiß" />} title="Mara Weiß" trailing={<Badge label="You" />} />
-        <RowDivider />
         <ListRow icon="file" title={LONG_WORD} subtitle={LONG_WORD} value={LONG_WORD} chevron onPress={nothing} />
-      </Surface>
+      </RowCard>
       <EdgeToEdge>
         {CELLS.map((title, place) => (
           <CardCell key={title} first={place === 0} last={place === CELLS.length - 1} inset={SPACE.lg}>

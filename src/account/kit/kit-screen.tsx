@@ -12,8 +12,9 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { IconKey } from '@/ui/components/icon-key';
 import { Key } from '@/ui/components/key';
 import { KeyboardForm } from '@/ui/components/keyboard';
-import { ListRow, RowDivider } from '@/ui/components/list-row';
+import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
+import { RowCard } from '@/ui/components/row-card';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
@@ -114,9 +115,8 @@ export function KitScreen() {
           onSelect={setChip}
         />
 
-        <Surface>
+        <RowCard>
           <ListRow icon="branch" title="orvane/fix-login" subtitle="3 files changed · +42 −7" chevron />
-          <RowDivider />
           <ListRow
             icon="pullRequest"
             title="Open a pull request"
@@ -124,10 +124,9 @@ export function KitScreen() {
             chevron
             onPress={() => setSheetOpen(true)}
           />
-          <RowDivider />
           <ListRow icon="trash" title="Archive" tone="danger" />
-        </Surface>
-        <Surface kind="accent" style={styles.card}>
+        </RowCard>
+        <Surface kind="accent" gap={SPACE.xs}>
           <Txt variant="caps" tone="accent">
             Needs you
           </Txt>
@@ -137,7 +136,7 @@ export function KitScreen() {
           </Txt>
         </Surface>
 
-        <Surface style={styles.card}>
+        <Surface gap={SPACE.xs}>
           <Markdown text={MARKDOWN} />
         </Surface>
 
@@ -221,5 +220,4 @@ const Keys = () => (
 const styles = StyleSheet.create({
   content: { gap: SPACE.md, padding: SPACE.lg, paddingBottom: SPACE.xxxl },
   texts: { gap: SPACE.xs },
-  card: { gap: SPACE.xs, padding: SPACE.lg },
 });

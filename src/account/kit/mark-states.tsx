@@ -38,7 +38,7 @@ export function MarkStates() {
       </Line>
       <Line>
         {VARIANTS.map((variant) => (
-          <Txt key={variant} variant={variant}>{`${variant} 10`}</Txt>
+          <Txt key={variant} variant={variant} tone="text">{`${variant} 10`}</Txt>
         ))}
       </Line>
 

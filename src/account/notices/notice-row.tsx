@@ -8,7 +8,8 @@ import { Dot } from '@/ui/components/dot';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { RowPress } from '@/ui/components/row-press';
-import { Txt } from '@/ui/components/txt';
+import { Line } from '@/ui/components/line';
+import { Caption, Txt } from '@/ui/components/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -60,21 +61,11 @@ export function NoticeRow({ notice, now, onPress, onLongPress }: NoticeRowProps)
         <Txt variant={unread ? 'strong' : 'body'} numberOfLines={2}>
           {title}
         </Txt>
-        {!!body && (
-          <Txt variant="small" tone="muted" numberOfLines={2}>
-            {body}
-          </Txt>
-        )}
-        {caption !== '' && (
-          <Txt variant="caption" tone="faint" numberOfLines={2}>
-            {caption}
-          </Txt>
-        )}
+        <Line variant="small" tone="muted" numberOfLines={2} text={body} />
+        <Line variant="caption" tone="faint" numberOfLines={2} text={caption} />
       </View>
       <View style={styles.end}>
-        <Txt variant="caption" tone="faint">
-          {shortAgo(updated_at, now)}
-        </Txt>
+        <Caption>{shortAgo(updated_at, now)}</Caption>
         {unread && <Dot testID="unread-dot" ink="color-accent" />}
       </View>
     </RowPress>

@@ -7,7 +7,8 @@ import { Badge } from '@/ui/components/badge';
 import { RowDivider } from '@/ui/components/list-row';
 import { Press } from '@/ui/components/press';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Line } from '@/ui/components/line';
+import { Caption, Txt } from '@/ui/components/txt';
 import { openAddress } from '@/ui/richtext/open-address';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -72,11 +73,7 @@ function PlanCard({ card, previous, current, plan, width }: PlanCardProps) {
           </Txt>
         </View>
       )}
-      {!!card.description && (
-        <Txt variant="small" tone="muted">
-          {card.description}
-        </Txt>
-      )}
+      <Line variant="small" tone="muted" text={card.description} />
       <RowDivider inset={0} />
       {plan.limits.map(({ key, label }) => {
         const allowance = card.limits.find((limit) => limit.key === key);
@@ -89,9 +86,7 @@ function PlanCard({ card, previous, current, plan, width }: PlanCardProps) {
           </View>
         );
       })}
-      <Txt variant="caption" tone="faint">
-        {modulesText(card, previous, plan.modules)}
-      </Txt>
+      <Caption>{modulesText(card, previous, plan.modules)}</Caption>
       {!current && card.key !== FREE_PLAN && <Soon card={card} link={contactLink(plan.contact, card)} />}
     </Surface>
   );
@@ -111,9 +106,7 @@ const Soon = ({ card, link }: { card: PlanOffer; link: string }) =>
       </Txt>
     </Press>
   ) : (
-    <Txt variant="caption" tone="faint" style={styles.foot}>
-      Soon
-    </Txt>
+    <Caption style={styles.foot}>Soon</Caption>
   );
 
 const styles = StyleSheet.create({

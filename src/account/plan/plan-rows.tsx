@@ -7,7 +7,7 @@ import { dotted } from '@/lib/dotted';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { ProgressBar } from '@/ui/components/progress-bar';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -28,11 +28,7 @@ export function LimitRow({ limit: { key, label, used, limit, overridden } }: { l
         </Txt>
       </View>
       {percent !== undefined && <ProgressBar label={label} percent={Math.min(percent, 100)} ink={TONE_INK[tone]} />}
-      {overridden && (
-        <Txt variant="caption" tone="faint">
-          Set for your company
-        </Txt>
-      )}
+      {overridden && <Caption>Set for your company</Caption>}
     </View>
   );
 }
@@ -46,11 +42,7 @@ export function ModuleRow({ module: { key, label, detail, on } }: { module: Plan
         <Txt variant="smallStrong" tone={on ? 'text' : 'muted'}>
           {label}
         </Txt>
-        {!!detail && (
-          <Txt variant="caption" tone="faint">
-            {detail}
-          </Txt>
-        )}
+        {!!detail && <Caption>{detail}</Caption>}
       </View>
       {!on && <Badge label="Not included" />}
     </View>
@@ -60,7 +52,7 @@ export function ModuleRow({ module: { key, label, detail, on } }: { module: Plan
 export const ChangeRow = ({ change: { summary, admin_email, created_at } }: { change: PlanChange }) => (
   <View style={styles.row}>
     <Txt variant="smallStrong">{summary}</Txt>
-    <Txt variant="caption" tone="faint">{`${admin_email} · ${timeAgo(created_at)}`}</Txt>
+    <Caption>{`${admin_email} · ${timeAgo(created_at)}`}</Caption>
   </View>
 );
 

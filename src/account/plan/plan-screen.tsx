@@ -11,7 +11,7 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 
 import { SectionedPage } from '../sectioned-page';
 import { PlanCarousel } from './plan-carousel';
@@ -80,8 +80,6 @@ const Plans = ({ plan }: { plan: CompanyPlan }) => (
   <>
     <SectionHeader label="Plans" count={orderedPlans(plan).cards.length} />
     <PlanCarousel plan={plan} />
-    <Txt variant="caption" tone="faint">
-      Orvane takes no payment yet: the paid plans open soon.
-    </Txt>
+    <Caption>Orvane takes no payment yet: the paid plans open soon.</Caption>
   </>
 );

@@ -4,7 +4,7 @@ import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { Press } from '@/ui/components/press';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Txt } from '@/ui/components/txt';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -18,9 +18,7 @@ export function AccentCard({ onPick }: { onPick: (accent: string) => void }) {
     <Surface testID="accents" style={styles.card}>
       <View>
         <Txt variant="strong">Your own accent</Txt>
-        <Txt variant="small" tone="faint">
-          Over any palette, made lighter or darker only as far as text needs to stay readable.
-        </Txt>
+        <Aside>Over any palette, made lighter or darker only as far as text needs to stay readable.</Aside>
       </View>
       <View accessibilityRole="radiogroup" accessibilityLabel="Your own accent" style={styles.dots}>
         {ACCENT_PRESETS.map((accent) => {

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Caption, Txt } from '@/ui/components/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -26,9 +26,7 @@ export function PaletteGrid<Card extends PaletteCard>(props: PaletteGridProps<Ca
     <>
       <View style={styles.head}>
         <Txt variant="strong">{title}</Txt>
-        <Txt variant="small" tone="faint">
-          {hint}
-        </Txt>
+        <Aside>{hint}</Aside>
       </View>
       <View testID={testID} accessibilityRole="radiogroup" accessibilityLabel={title} style={styles.grid}>
         {cards.map((card) => (
@@ -64,9 +62,7 @@ function PaletteCardView({ card, picked, onPick }: { card: PaletteCard; picked: 
           </Txt>
           {picked && <Icon name="checkCircle" size={ICON.sm} color={c['color-accent-ink']} />}
         </View>
-        <Txt variant="caption" tone="faint" numberOfLines={2}>
-          {mood}
-        </Txt>
+        <Caption numberOfLines={2}>{mood}</Caption>
       </View>
       {/* The frame lies over the card, so that nothing moves when the frame grows. */}
       <View

@@ -8,7 +8,7 @@ import { updatesQuery } from '@/data/models/queries';
 import { Badge } from '@/ui/components/badge';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { Aside, Caption, EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -35,11 +35,7 @@ export function UpdateStatus({ own }: { own?: { id: string; name: string }[] }) 
         />
       </View>
       <ErrorNotice error={checkUpdates.error} />
-      {!!checked_at && outdated.length === 0 && (
-        <Txt variant="small" tone="faint">
-          Every agent program on your devices is up to date.
-        </Txt>
-      )}
+      {!!checked_at && outdated.length === 0 && <Aside>Every agent program on your devices is up to date.</Aside>}
       {outdated.map(({ id, name, provider, version, latest }) => (
         <Txt key={`${id} ${provider}`} testID={`outdated-${provider}`} variant="small">
           {`${agentName(provider)} ${version} → ${latest} on ${name}`}
@@ -54,9 +50,7 @@ export function UpdateStatus({ own }: { own?: { id: string; name: string }[] }) 
             </Txt>
           </View>
         ))}
-      <Txt variant="caption" tone="faint">
-        Updating a program is on the web or in the desktop app (Settings › Providers).
-      </Txt>
+      <Caption>Updating a program is on the web or in the desktop app (Settings › Providers).</Caption>
     </View>
   );
 }

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { openHubPage } from '@/account/open-hub-page';
 import { SectionedPage } from '@/account/sectioned-page';
 import { RowSection } from '@/ui/components/row-section';
 import { meQuery } from '@/core/hub/people/queries';
@@ -9,6 +8,7 @@ import { ListRow } from '@/ui/components/list-row';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
+import { openHubPage } from '@/ui/richtext/open-address';
 
 import { PasswordSection } from './password-section';
 import { ProfileSection } from './profile-section';
@@ -41,7 +41,7 @@ const Security = () => (
       title="Two-step sign-in and devices"
       subtitle="Manage 2FA and active sign-ins in Orvane on the web"
       chevron
-      onPress={() => openHubPage('/settings/security')}
+      onPress={() => openHubPage('settings/security')}
     />
   </RowSection>
 );

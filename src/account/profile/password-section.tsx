@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { useChangePassword } from '@/core/hub/people/changes';
 import { ErrorNotice } from '@/ui/components/errors';
@@ -8,7 +7,7 @@ import { Notice } from '@/ui/components/notice';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
+import { Detail } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -33,12 +32,12 @@ export function PasswordSection({ has }: { has: boolean }) {
   return (
     <>
       <SectionHeader label="Password" />
-      <Surface style={styles.card}>
-        <Txt variant="small" tone="muted">
+      <Surface gap={SPACE.md}>
+        <Detail>
           {has
             ? 'Sign in with your email and this password on any device.'
             : 'Set a password to sign in with your email on any device.'}
-        </Txt>
+        </Detail>
         {message !== '' && <Notice tone="info" message={message} />}
         {has && (
           <TextBox
@@ -76,7 +75,3 @@ export function PasswordSection({ has }: { has: boolean }) {
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { gap: SPACE.md, padding: SPACE.lg },
-});

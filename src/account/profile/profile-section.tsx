@@ -29,7 +29,7 @@ export function ProfileSection({ me: { user, person_id } }: { me: MeRecord }) {
   return (
     <>
       <SectionHeader label="Profile" />
-      <Surface style={styles.card}>
+      <Surface gap={SPACE.md}>
         <View style={styles.person}>
           <Avatar name={shown} seed={person_id} size={44} />
           <View style={styles.words}>
@@ -66,7 +66,6 @@ export function ProfileSection({ me: { user, person_id } }: { me: MeRecord }) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.md, padding: SPACE.lg },
   person: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md },
   words: { flex: 1 },
 });

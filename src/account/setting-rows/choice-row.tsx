@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
+import { Line } from '@/ui/components/line';
 import type { SegmentedProps } from '@/ui/components/segmented';
 import { Segmented } from '@/ui/components/segmented';
+import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
-
-import { SettingWords } from './setting-words';
 
 export interface ChoiceRowProps<Id extends string> extends SegmentedProps<Id> {
   label: string;
@@ -14,7 +14,8 @@ export interface ChoiceRowProps<Id extends string> extends SegmentedProps<Id> {
 export const ChoiceRow = <Id extends string>({ label, hint, ...choice }: ChoiceRowProps<Id>) => (
   <View style={styles.row}>
     <View>
-      <SettingWords label={label} hint={hint} />
+      <Txt>{label}</Txt>
+      <Line variant="small" tone="faint" text={hint} />
     </View>
     <Segmented {...choice} />
   </View>

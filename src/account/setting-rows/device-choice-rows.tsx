@@ -1,7 +1,6 @@
-import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { RowDivider } from '@/ui/components/list-row';
+import { Rows } from '@/ui/components/rows';
 import { Txt } from '@/ui/components/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 
@@ -42,12 +41,11 @@ export function DeviceChoiceRows({
   const mode = on === 'picked' ? 'picked' : 'all';
   return (
     <View aria-disabled={!enabled} style={!enabled && styles.disabled}>
-      <ChoiceRow label={label} testID={`${testID}-mode`} segments={MODES} value={mode} onChange={onMode} />
-      {mode === 'picked' &&
-        devices.map(({ id, name, online }) => (
-          <Fragment key={id}>
-            <RowDivider inset={SPACE.lg} />
-            <View style={styles.device}>
+      <Rows inset={SPACE.lg}>
+        <ChoiceRow label={label} testID={`${testID}-mode`} segments={MODES} value={mode} onChange={onMode} />
+        {mode === 'picked' &&
+          devices.map(({ id, name, online }) => (
+            <View key={id} style={styles.device}>
               <View style={styles.words}>
                 <Txt numberOfLines={1}>{name}</Txt>
                 <Txt variant="small" tone={online ? 'success' : 'faint'}>
@@ -61,8 +59,8 @@ export function DeviceChoiceRows({
                 onChange={(chosen) => onPick(id, chosen)}
               />
             </View>
-          </Fragment>
-        ))}
+          ))}
+      </Rows>
     </View>
   );
 }

@@ -5,7 +5,7 @@ import { useRequestEmailLink } from '@/core/hub/account/changes';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -43,10 +43,10 @@ export function EmailLinkForm({ email, onEmail, openSignUp, onUsePassword }: Ema
           title="Check your email for a sign-in link."
           message={`The link was sent to ${request.variables}${whether}. It works once and for 15 minutes.`}
         />
-        <Txt variant="caption" tone="faint">
+        <Caption>
           Open the link in your browser to finish signing up, then set a password under Account or use Continue with
           Google on this phone.
-        </Txt>
+        </Caption>
         <Key testID="sign-in-link-another" label="Use another email" wide onPress={request.reset} />
         {usePassword}
       </View>

@@ -5,7 +5,7 @@ import { DEVICE_NAME } from '@/core/hub/client/settings';
 import { openSignInPage } from '@/platform/sign-in-page';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { googleSignInAddress } from './google-sign-in';
@@ -20,9 +20,7 @@ export function GoogleKey({ hub }: { hub: string }) {
     <>
       <Key testID="sign-in-google" label="Continue with Google" size="lg" wide busy={opening} onPress={open} />
       <ErrorNotice error={error} />
-      <Txt variant="caption" tone="faint" style={{ textAlign: 'center' }}>
-        or use your email
-      </Txt>
+      <Caption style={{ textAlign: 'center' }}>or use your email</Caption>
     </>
   );
 }

@@ -13,7 +13,7 @@ import { KeyboardForm } from '@/ui/components/keyboard';
 import { Notice } from '@/ui/components/notice';
 import { Screen } from '@/ui/components/screen';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useBackKey } from '@/ui/hooks/use-back-key';
 import { useSettled } from '@/ui/hooks/use-settled';
 import { SPACE } from '@/ui/theme/tokens';
@@ -59,7 +59,7 @@ export function SignIn() {
                 message="This phone's keychain would not give back your last sign-in. Sign in again; if it keeps happening, reinstall the app."
               />
             )}
-            <Surface style={styles.card}>
+            <Surface gap={SPACE.lg}>
               {ways?.google_sign_in && <GoogleKey hub={hub} />}
               {byLink && ways?.email_links ? (
                 <EmailLinkForm
@@ -77,11 +77,11 @@ export function SignIn() {
                 />
               )}
             </Surface>
-            <Txt variant="caption" tone="faint" style={styles.foot}>
+            <Caption style={styles.foot}>
               {ways?.google_sign_in
                 ? 'Signed in with GitHub or by email link only? Use Google above, or set a password under Account in Orvane on the web.'
                 : 'Signed in with GitHub or by email link only? Set a password under Account in Orvane on the web first.'}
-            </Txt>
+            </Caption>
           </View>
         </View>
       </KeyboardForm>
@@ -120,6 +120,5 @@ const styles = StyleSheet.create({
   lead: { gap: SPACE.sm },
   // Takes back the key's own padding, so that its words line up with the text above.
   back: { flexDirection: 'row', marginLeft: -SPACE.md },
-  card: { padding: SPACE.lg, gap: SPACE.lg },
   foot: { textAlign: 'center' },
 });

@@ -8,8 +8,9 @@ import { formatDateClock } from '@/data/usage/times';
 import { Badge } from '@/ui/components/badge';
 import { Rows } from '@/ui/components/rows';
 import { Surface } from '@/ui/components/surface';
+import { Line } from '@/ui/components/line';
 import type { TxtTone } from '@/ui/components/txt';
-import { Txt } from '@/ui/components/txt';
+import { Caps, Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { LimitMeterView } from './limit-meter-view';
@@ -25,7 +26,7 @@ interface AccountLimitsCardProps {
 export function AccountLimitsCard({ account, now, asking }: AccountLimitsCardProps) {
   const { machine_id, provider, limited_until, read_error, limits, forecasts, resets_note } = account;
   return (
-    <Surface testID={`account-${machine_id}-${provider}-${account.account}`} style={styles.card}>
+    <Surface testID={`account-${machine_id}-${provider}-${account.account}`} gap={SPACE.md}>
       <Head account={account} />
       {!!limited_until && Date.parse(limited_until) > now && (
         <Badge tone="danger" icon="alert" label={`Stopped until ${formatDateClock(limited_until)}`} />
@@ -36,25 +37,15 @@ export function AccountLimitsCard({ account, now, asking }: AccountLimitsCardPro
           {limits.length > 0 && ' The limits below are the last ones read.'}
         </Txt>
       )}
-      {limits.length === 0 && (
-        <Txt variant="small" tone="faint">
-          No limits reported yet.
-        </Txt>
-      )}
+      <Line variant="small" tone="faint" text={limits.length === 0 && 'No limits reported yet.'} />
       <Rows inset={0}>
         {limits.map((limit, at) => (
           <LimitMeterView key={at} meter={limitMeter(limit, forecasts?.[at], now)} />
         ))}
       </Rows>
       <Extras account={account} asking={asking} />
-      {!!resets_note && (
-        <Txt variant="caption" tone="faint">
-          {resets_note}
-        </Txt>
-      )}
-      <Txt testID="account-fresh" variant="caption" tone="faint">
-        {freshLine(account, now)}
-      </Txt>
+      <Line variant="caption" tone="faint" text={resets_note} />
+      <Caption testID="account-fresh">{freshLine(account, now)}</Caption>
     </Surface>
   );
 }
@@ -67,11 +58,7 @@ function Head({ account }: { account: LimitsCard }) {
         <Txt variant="title" numberOfLines={2}>
           {agent}
         </Txt>
-        {!!name && (
-          <Txt variant="monoSmall" tone="muted" numberOfLines={1}>
-            {name}
-          </Txt>
-        )}
+        <Line variant="monoSmall" tone="muted" numberOfLines={1} text={name} />
       </View>
       <View style={styles.badges}>
         {account.default && <Badge tone="accent" label="Default" />}
@@ -103,9 +90,7 @@ function Extras({ account, asking }: Omit<AccountLimitsCardProps, 'now'>) {
 
 const Extra = ({ label, text, tone }: { label: string; text: string; tone: TxtTone }) => (
   <View style={styles.extra}>
-    <Txt variant="caps" tone="faint" style={styles.label}>
-      {label}
-    </Txt>
+    <Caps style={styles.label}>{label}</Caps>
     <Txt variant="small" tone={tone} style={styles.names}>
       {text}
     </Txt>
@@ -113,7 +98,6 @@ const Extra = ({ label, text, tone }: { label: string; text: string; tone: TxtTo
 );
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.md, padding: SPACE.lg },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACE.sm },
   names: { flex: 1 },
   badges: { alignItems: 'flex-end', gap: SPACE.xs, maxWidth: '55%' },

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { LimitMeter } from '@/data/usage/limits-glance';
 import { Bar } from '@/ui/components/bar';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -32,11 +33,7 @@ export function LimitMeterView({ meter: { key, name, used, tone, reset, pace, fo
       <Txt variant="caption" tone="muted">
         {reset}
       </Txt>
-      {!!forecast && (
-        <Txt variant="caption" tone={wordsTone(tone, 'faint')}>
-          {forecast}
-        </Txt>
-      )}
+      <Line variant="caption" tone={wordsTone(tone, 'faint')} text={forecast} />
     </View>
   );
 }

@@ -5,7 +5,7 @@ import type { LimitsCard } from '@/core/hub/usage/records';
 import { newestCheck } from '@/data/usage/limits-cards';
 import { Key } from '@/ui/components/key';
 import { LiveDot } from '@/ui/components/live-dot';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 interface LimitsLiveBarProps {
@@ -28,9 +28,9 @@ export function LimitsLiveBar({ accounts, reading, now, onRefresh }: LimitsLiveB
           <LiveDot live={live} tone={live ? 'success' : 'faint'} />
           <Txt variant="smallStrong">{reading ? 'Reading…' : age}</Txt>
         </View>
-        <Txt variant="caption" tone="faint">
+        <Caption>
           Each device reads every account it has every 5 minutes, sessions or not. Reading sends nothing to the model.
-        </Txt>
+        </Caption>
       </View>
       <Key
         testID="limits-refresh"

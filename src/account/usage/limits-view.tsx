@@ -6,6 +6,7 @@ import type { LimitsHeadline } from '@/data/usage/limits-glance';
 import { limitsHeadline, sortAccounts } from '@/data/usage/limits-glance';
 import { EmptyState } from '@/ui/components/empty-state';
 import { Surface } from '@/ui/components/surface';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { useOnScreen } from '@/ui/hooks/use-on-screen';
@@ -55,11 +56,7 @@ function Headline({ tone, lead, note }: LimitsHeadline) {
       <View style={[styles.bar, { backgroundColor: c[TONE_INK[tone]] }]} />
       <View style={styles.words}>
         <Txt variant="strong">{lead}</Txt>
-        {!!note && (
-          <Txt variant="small" tone="muted">
-            {note}
-          </Txt>
-        )}
+        <Line variant="small" tone="muted" text={note} />
       </View>
     </Surface>
   );

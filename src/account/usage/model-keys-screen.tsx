@@ -19,7 +19,7 @@ import { ScrollPage } from '@/ui/components/scroll-page';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Surface } from '@/ui/components/surface';
 import { showToast } from '@/ui/components/toasts';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Detail, Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -49,9 +49,9 @@ export function ModelKeysScreen() {
               {all.map((key) => (
                 <KeyCard key={key.id} modelKey={key} onPick={setPicked} />
               ))}
-              <Txt variant="caption" tone="faint">
+              <Caption>
                 Tap a key to use it for your sessions. Add keys and choose who may use them from a computer.
-              </Txt>
+              </Caption>
             </>
           )}
         </QueryState>
@@ -71,13 +71,13 @@ function KeyCard({ modelKey, onPick }: { modelKey: ModelKey; onPick: (key: Model
       chosen={chosen}
       onPress={can_use ? () => onPick(modelKey) : undefined}
     >
-      <Surface kind="flat" style={styles.card}>
+      <Surface kind="flat" gap={SPACE.sm}>
         <View style={styles.head}>
           <View style={styles.names}>
             <Txt variant="strong" numberOfLines={1}>
               {name}
             </Txt>
-            <Txt variant="small" tone="muted" numberOfLines={1}>{`${service_name} · ${owner}`}</Txt>
+            <Detail numberOfLines={1}>{`${service_name} · ${owner}`}</Detail>
           </View>
           {chosen && <Badge label="In use" tone="accent" icon="check" />}
         </View>
@@ -86,7 +86,7 @@ function KeyCard({ modelKey, onPick }: { modelKey: ModelKey; onPick: (key: Model
           <Txt variant="small" tone={wordsTone(tone, 'muted')}>
             {spend}
           </Txt>
-          <Txt variant="caption" tone="faint">{`${facts} this month`}</Txt>
+          <Caption>{`${facts} this month`}</Caption>
         </View>
       </Surface>
     </Press>
@@ -125,7 +125,6 @@ function KeyMenu({ modelKey, ...menu }: { modelKey: ModelKey; open: boolean; onC
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.sm, padding: SPACE.lg },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: SPACE.sm },
   names: { flex: 1 },
 });

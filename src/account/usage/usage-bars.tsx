@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useLargeText } from '@/ui/hooks/use-large-text';
 import { chartColour } from '@/ui/theme/chart-colours';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
@@ -64,9 +64,9 @@ export function UsageBars({ chart: { bars, ticks, top }, testID }: { chart: Usag
         </View>
         <View style={styles.axis}>
           {[ticks.at(-1), ticks[0]].map((tick, at) => (
-            <Txt key={at} variant="caption" tone="faint" numberOfLines={1}>
+            <Caption key={at} numberOfLines={1}>
               {tick?.text}
-            </Txt>
+            </Caption>
           ))}
         </View>
       </View>
@@ -75,15 +75,13 @@ export function UsageBars({ chart: { bars, ticks, top }, testID }: { chart: Usag
           bars.map(
             ({ key, label }, at) =>
               labelled.has(at) && (
-                <Txt
+                <Caption
                   key={key}
-                  variant="caption"
-                  tone="faint"
                   numberOfLines={1}
                   style={[styles.label, { left: Math.max((at + 0.5) * slot - LABEL_WIDTH / 2, -SPACE.md) }]}
                 >
                   {label}
-                </Txt>
+                </Caption>
               ),
           )}
       </View>

@@ -12,7 +12,6 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { Segmented } from '@/ui/components/segmented';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
@@ -57,7 +56,7 @@ export function UsageScreen({ fixture }: Pick<LimitsViewProps, 'fixture'>) {
         ) : (
           <>
             {!toldAlready && !isOver && <ErrorNotice error={readError} />}
-            <QueryState query={limits} loading={<SkeletonRows rows={4} />}>
+            <QueryState query={limits} rows={4}>
               {(accounts) => (
                 <LimitsView accounts={accounts} reading={reading} onRefresh={askDevices} fixture={fixture} />
               )}

@@ -19,9 +19,8 @@ import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Segmented } from '@/ui/components/segmented';
 import { ShareRows } from '@/ui/components/share-rows';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Caption, Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { UsageBars } from './usage-bars';
@@ -92,16 +91,14 @@ export function UsageView({ choices, onChoose }: { choices: UsageChoices; onChoo
           </View>
         )}
       </View>
-      <QueryState query={report} loading={<SkeletonRows rows={4} />}>
+      <QueryState query={report} rows={4}>
         {(data) => (
           <>
             <ChartCard report={data} range={range} metric={metric} />
             <SectionHeader label="Where it went" />
             <Segmented testID="usage-by" segments={breakdowns} value={by} onChange={(id) => choose({ by: id })} />
             <BreakdownCard rows={breakdownOf(rowsBy(data, by), metric)} />
-            <Txt variant="caption" tone="faint">
-              At list price, as the agents said. On a subscription it is a measure of use, not a bill.
-            </Txt>
+            <Caption>At list price, as the agents said. On a subscription it is a measure of use, not a bill.</Caption>
           </>
         )}
       </QueryState>
@@ -122,17 +119,16 @@ function totalsLine({ totals }: UsageReport, metric: UsageMetric): string {
 function ChartCard({ report, range, metric }: { report: UsageReport } & Pick<UsageChoices, 'range' | 'metric'>) {
   const chart = barsOf(report, metric);
   return (
-    <Surface style={styles.card}>
+    <Surface gap={SPACE.md}>
       <View>
-        <Txt variant="caps" tone="faint">
-          {`${metric === 'cost' ? 'API price' : 'Tokens'} · ${USAGE_RANGES[range].label}`}
-        </Txt>
+        <Txt
+          variant="caps"
+          tone="faint"
+        >{`${metric === 'cost' ? 'API price' : 'Tokens'} · ${USAGE_RANGES[range].label}`}</Txt>
         <Txt testID="usage-total" variant="hero">
           {chart.total}
         </Txt>
-        <Txt variant="small" tone="muted">
-          {totalsLine(report, metric)}
-        </Txt>
+        <Detail>{totalsLine(report, metric)}</Detail>
       </View>
       <UsageBars testID="usage-bars" chart={chart} />
     </Surface>
@@ -140,19 +136,12 @@ function ChartCard({ report, range, metric }: { report: UsageReport } & Pick<Usa
 }
 
 const BreakdownCard = ({ rows }: { rows: ReturnType<typeof breakdownOf> }) => (
-  <Surface style={styles.card}>
-    {rows.length > 0 ? (
-      <ShareRows testID="usage-breakdown" rows={rows} />
-    ) : (
-      <Txt variant="small" tone="faint">
-        Nothing used in this range.
-      </Txt>
-    )}
+  <Surface gap={SPACE.md}>
+    {rows.length > 0 ? <ShareRows testID="usage-breakdown" rows={rows} /> : <Aside>Nothing used in this range.</Aside>}
   </Surface>
 );
 
 const styles = StyleSheet.create({
   controls: { flexDirection: 'row', gap: SPACE.sm },
   control: { flex: 1 },
-  card: { gap: SPACE.md, padding: SPACE.lg },
 });

@@ -9,7 +9,8 @@ import { Notice } from '@/ui/components/notice';
 import { Sheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
+import { Line } from '@/ui/components/line';
+import { Detail, Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -43,11 +44,11 @@ export function RevealSheet({ chosen, onClose }: { chosen: VaultSelection | unde
       )}
       {kind === 'password' && item.username !== '' && <Username username={item.username} />}
       {file || !item.can_read ? (
-        <Txt variant="small" tone="muted">
+        <Detail>
           {file
             ? `Binary file secrets (${file.file_name || file.name}) can be downloaded from the web app or the orvane CLI.`
             : 'You do not have a read grant on this item.'}
-        </Txt>
+        </Detail>
       ) : (
         // Made anew when the sheet opens and when it starts to close. The value goes with the old one, and so does an
         // answer that is still on its way.
@@ -59,9 +60,9 @@ export function RevealSheet({ chosen, onClose }: { chosen: VaultSelection | unde
 
 const Username = ({ username }: { username: string }) => (
   <View style={styles.row}>
-    <Txt variant="small" tone="muted" numberOfLines={1} style={styles.wide}>
+    <Detail numberOfLines={1} style={styles.wide}>
       {username}
-    </Txt>
+    </Detail>
     <Key
       testID="copy-username"
       label="Copy user"
@@ -108,11 +109,7 @@ function Value({ chosen }: { chosen: VaultSelection }) {
           {revealed.value}
         </Txt>
       </Surface>
-      {!!revealed.notes && (
-        <Txt variant="small" tone="muted" selectable>
-          {revealed.notes}
-        </Txt>
-      )}
+      <Line variant="small" tone="muted" selectable text={revealed.notes} />
       <View style={styles.row}>
         <View style={styles.wide}>
           <Key

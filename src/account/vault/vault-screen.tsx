@@ -28,7 +28,6 @@ const EMPTY = {
 export function VaultScreen() {
   const [tab, setTab] = useState<keyof typeof EMPTY>('secrets');
   const [chosen, setChosen] = useState<VaultSelection>();
-  const clearSelection = () => setChosen(undefined);
 
   const status = useQuery(vaultStatusQuery);
   const on = status.data?.enabled === true;
@@ -77,7 +76,7 @@ export function VaultScreen() {
       </ScrollPage>
       {/* Here and not in the sheet: a sheet's window takes over that flag only when it is made. */}
       {useFocused() && <NoCapture />}
-      <RevealSheet chosen={chosen} onClose={clearSelection} />
+      <RevealSheet chosen={chosen} onClose={() => setChosen(undefined)} />
     </Screen>
   );
 }

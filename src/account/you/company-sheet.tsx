@@ -39,11 +39,6 @@ function CompanyRows({ onDone }: { onDone: () => void }) {
     showToast('Switched company');
   });
 
-  function choose({ id, current }: Company) {
-    if (current) onDone();
-    else void switchTo(id);
-  }
-
   const problem = change.error ?? (companies ? null : error);
   return (
     <>
@@ -58,7 +53,7 @@ function CompanyRows({ onDone }: { onDone: () => void }) {
             title={company.name}
             subtitle={summary(company)}
             selected={company.current}
-            onPress={() => choose(company)}
+            onPress={() => (company.current ? onDone() : switchTo(company.id))}
             trailing={
               change.isPending &&
               change.variables === company.id && (

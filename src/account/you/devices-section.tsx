@@ -10,7 +10,7 @@ import { Icon } from '@/ui/components/icon';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
 import { cardGround } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Aside } from '@/ui/components/txt';
 import { useMinute } from '@/ui/hooks/use-now';
 import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -25,9 +25,7 @@ export function DevicesSection() {
       <SectionHeader label="Devices" count={machines?.length} />
       <ErrorNotice error={error} />
       {machines?.length === 0 && (
-        <Txt variant="small" tone="faint">
-          No devices yet. Pair a computer from the desktop app or the web to run sessions on it.
-        </Txt>
+        <Aside>No devices yet. Pair a computer from the desktop app or the web to run sessions on it.</Aside>
       )}
       {!!machines?.length && (
         <RowCard>

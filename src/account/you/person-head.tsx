@@ -7,7 +7,7 @@ import { Avatar } from '@/ui/components/avatar';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
-import { EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { Detail, EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { BAR_GROWTH, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -27,9 +27,7 @@ export function PersonHead({ me, name }: { me: MeRecord | undefined; name: strin
           {name}
         </Txt>
         {(!me || (!!me.user.name && !!me.user.email)) && (
-          <Txt variant="small" tone="muted" numberOfLines={1}>
-            {me?.user.email ?? EMPTY_LINE}
-          </Txt>
+          <Detail numberOfLines={1}>{me?.user.email ?? EMPTY_LINE}</Detail>
         )}
       </View>
       {me && <Badge label={BUILT_IN_NAMES[me.role] ?? me.role} tone={me.role === 'owner' ? 'accent' : 'neutral'} />}

@@ -5,7 +5,7 @@ import { signInKept, signOutEverywhere, signOutHere } from '@/core/hub/account/a
 import { useKeptCount } from '@/core/hub/account/kept-accounts';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 export function SignOutKeys({ name }: { name: string }) {
@@ -40,11 +40,11 @@ export function SignOutKeys({ name }: { name: string }) {
           onPress={() => leavingAll.mutate()}
         />
       )}
-      <Txt variant="caption" tone="faint" style={styles.note}>
+      <Caption style={styles.note}>
         {others
           ? 'Signing out of one shows the next account on this phone. Your other devices stay signed in.'
           : 'This phone has its own sign-in. Signing out here leaves your other devices signed in.'}
-      </Txt>
+      </Caption>
     </View>
   );
 }

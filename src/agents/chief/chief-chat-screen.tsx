@@ -38,7 +38,7 @@ export function ChiefChatScreen({ projectId }: ChiefChatProps) {
       <QueryState
         query={chat}
         flush
-        loading={<SkeletonRows rows={3} />}
+        rows={3}
         gone={(why) => <EmptyState icon="chat" title={CHIEF_TEXT.noChief} body={why} />}
       >
         {(known) => <BeforeChat projectId={projectId} chat={known} />}

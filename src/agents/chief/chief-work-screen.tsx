@@ -13,7 +13,6 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { LaneRow } from './lane-row';
@@ -26,11 +25,7 @@ export function ChiefWorkScreen({ projectId }: { projectId: string }) {
     <Screen testID="chief-work">
       <ScreenHeader title={CHIEF_SCREEN.work} />
       <ScrollPage>
-        <QueryState
-          query={work}
-          loading={<SkeletonRows rows={4} />}
-          gone={(why) => <EmptyState icon="chat" title="No work to show" body={why} />}
-        >
+        <QueryState query={work} rows={4} gone={(why) => <EmptyState icon="chat" title="No work to show" body={why} />}>
           {(known) => <Work projectId={projectId} work={known} />}
         </QueryState>
       </ScrollPage>

@@ -8,7 +8,7 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { useBottomInset } from '@/ui/components/keyboard';
 import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
+import { Detail } from '@/ui/components/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -57,9 +57,7 @@ export function FirstMessage({ name, canWrite, draftKey, error, onSend }: FirstM
           )}
         </View>
       ) : (
-        <Txt variant="small" tone="muted" style={styles.readOnly}>
-          {CHIEF_TEXT.readOnly(name)}
-        </Txt>
+        <Detail style={styles.readOnly}>{CHIEF_TEXT.readOnly(name)}</Detail>
       )}
     </View>
   );

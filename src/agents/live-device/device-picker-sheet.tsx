@@ -4,6 +4,7 @@ import { LitIcon } from '@/agents/lit-icon';
 import { RowSection } from '@/ui/components/row-section';
 import { dotted } from '@/lib/dotted';
 import { ListRow } from '@/ui/components/list-row';
+import type { SheetState } from '@/ui/components/sheet';
 import { Sheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -23,9 +24,7 @@ export interface Computers {
   onChoose: (value: string) => void;
 }
 
-interface DevicePickerSheetProps {
-  open: boolean;
-  onClose: () => void;
+interface DevicePickerSheetProps extends SheetState {
   view: Pick<WatchView, 'devices' | 'listed' | 'listProblem' | 'watched'>;
   /** The computer's name; may be empty. */
   computer: string;
@@ -36,11 +35,6 @@ interface DevicePickerSheetProps {
 export function DevicePickerSheet({ open, onClose, view, computer, computers, onPick }: DevicePickerSheetProps) {
   const { c } = useTheme();
   const { devices, listed, listProblem, watched } = view;
-
-  function pick(id: string) {
-    onPick(id);
-    onClose();
-  }
 
   return (
     <Sheet testID="device-picker" open={open} onClose={onClose} title="Devices" subtitle={computer && `On ${computer}`}>
@@ -62,7 +56,10 @@ export function DevicePickerSheet({ open, onClose, view, computer, computers, on
               title={name}
               subtitle={dotted(os, stateLabel(state))}
               selected={id === watched?.id}
-              onPress={() => pick(id)}
+              onPress={() => {
+                onPick(id);
+                onClose();
+              }}
             />
           ))}
         </RowSection>

@@ -2,7 +2,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { EmptyState } from '@/ui/components/empty-state';
 import { Key } from '@/ui/components/key';
-import { Txt } from '@/ui/components/txt';
+import { Detail } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -58,9 +58,7 @@ function Waiting({ text }: { text: string }) {
   return (
     <View style={styles.waiting}>
       <ActivityIndicator accessibilityLabel={text} color={c['color-accent']} />
-      <Txt variant="small" tone="muted" style={styles.words}>
-        {text}
-      </Txt>
+      <Detail style={styles.words}>{text}</Detail>
     </View>
   );
 }

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Key } from '@/ui/components/key';
 import { KeyboardScreen, useBottomInset, useKeyboardUp } from '@/ui/components/keyboard';
 import { Notice } from '@/ui/components/notice';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { DeviceBar } from './device-bar';
@@ -45,7 +45,7 @@ export function DeviceView({ computer: known, watchOnly = false, computers, ...s
     <KeyboardScreen>
       <View style={[styles.view, { paddingBottom }]}>
         <DeviceBar watched={watched} computer={computer} drivable={drivable} watch={watch} onPick={openPicker} />
-        {!keyboardUp && <Txt variant="caption" tone="faint">{`On ${where}. What you do here happens there.`}</Txt>}
+        {!keyboardUp && <Caption>{`On ${where}. What you do here happens there.`}</Caption>}
         {watched && !keyboardUp && (
           <DeviceHolderNote
             device={watched.name}

@@ -10,8 +10,7 @@ import type { Read } from '@/ui/components/query-states';
 import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
+import { Detail } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { ShareDraft } from './share-rules';
@@ -71,15 +70,7 @@ interface ChoicesProps {
 const Choices = ({ label, choices, none, picked, onPick }: ChoicesProps) => (
   <>
     <SectionHeader label={label} />
-    <QueryState
-      query={choices}
-      loading={<SkeletonRows rows={3} />}
-      empty={
-        <Txt variant="small" tone="muted">
-          {none}
-        </Txt>
-      }
-    >
+    <QueryState query={choices} rows={3} empty={<Detail>{none}</Detail>}>
       {(list) => (
         <RowCard inset={SPACE.lg}>
           {list.map(({ value, ...words }) => (

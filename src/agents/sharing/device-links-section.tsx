@@ -10,7 +10,7 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
@@ -48,9 +48,9 @@ export function DeviceLinksSection({ machines, now }: { machines: Machine[]; now
               ))}
             </RowCard>
           )}
-          <Txt variant="caption" tone="faint">
+          <Caption>
             A link lets the agents on one device run commands or read files on another. Make one from a computer.
-          </Txt>
+          </Caption>
         </View>
       )}
       <ActionMenu

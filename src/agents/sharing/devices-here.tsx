@@ -13,7 +13,6 @@ import { ListRow } from '@/ui/components/list-row';
 import { QueryState, useSettledRead } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { ICON, SPACE } from '@/ui/theme/tokens';
@@ -37,7 +36,7 @@ export function DevicesHere({ machineId }: { machineId: string }) {
     <>
       <SectionHeader label="Devices here" count={listed.data?.devices.length} />
       <ErrorNotice title="The shares could not be read" error={shares.error} />
-      <QueryState query={settled} loading={<SkeletonRows rows={2} />}>
+      <QueryState query={settled} rows={2}>
         {({ devices, problem }) => (
           <>
             <Line variant="small" tone="muted" text={problem} />

@@ -13,7 +13,7 @@ import { openedAnew } from '@/ui/components/opened-anew';
 import { RowCard } from '@/ui/components/row-card';
 import { Segmented } from '@/ui/components/segmented';
 import { WritingSheet } from '@/ui/components/sheet';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -32,8 +32,6 @@ import {
 } from './share-rules';
 
 interface ShareDeviceSheetProps {
-  open: boolean;
-  onClose: () => void;
   machineId: string;
   device?: TestDevice;
   /** The share that the device has when the sheet opens. */
@@ -101,11 +99,11 @@ function Form({ open, onClose, machineId, device, share, onDismissed }: Opened<S
           </RowCard>
         </>
       )}
-      <Txt variant="caption" tone="faint">
+      <Caption>
         {
           "Only this device is shared, not the computer's shell or screen. Watching shows them its screen only; Use also lets them reach the computer through it. Apps are never installed through a share. You see who uses it and can end it at once."
         }
-      </Txt>
+      </Caption>
       <ErrorNotice error={setShare.error} />
       <Key
         testID="share-save"

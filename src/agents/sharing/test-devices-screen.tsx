@@ -11,7 +11,6 @@ import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
 
 import { DevicesHere } from './devices-here';
 import { SharesSection } from './shares-section';
@@ -28,7 +27,7 @@ export function TestDevicesScreen({ machineId }: { machineId: string }) {
       <ScrollPage>
         <QueryState
           query={{ data: machines.isPending ? undefined : settings.data, error: settings.error }}
-          loading={<SkeletonRows rows={4} />}
+          rows={4}
           gone={(why) => <EmptyState icon="smartphone" title="Not here" body={why} />}
         >
           {(host) => (

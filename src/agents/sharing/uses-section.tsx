@@ -7,8 +7,7 @@ import { ListRow } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
+import { Detail } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -30,15 +29,7 @@ export function UsesSection({ machineId }: { machineId: string }) {
   return (
     <>
       <SectionHeader label="Used from elsewhere" />
-      <QueryState
-        query={uses}
-        loading={<SkeletonRows rows={2} />}
-        empty={
-          <Txt variant="small" tone="muted">
-            Nobody has used these devices from elsewhere yet.
-          </Txt>
-        }
-      >
+      <QueryState query={uses} rows={2} empty={<Detail>Nobody has used these devices from elsewhere yet.</Detail>}>
         {(list) => (
           <RowCard inset={SPACE.lg}>
             {list.slice(0, USES_SHOWN).map(({ id, agent, user_name, action, device, detail, at }) => (

@@ -6,7 +6,7 @@ import type { CustomAgent, HeartbeatLog } from '@/data/agents/records';
 import { AGENT_STATUS, heartbeatInWords, heartbeatLine } from '@/data/agents/words';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { useMinute } from '@/ui/hooks/use-now';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -28,9 +28,7 @@ export function AgentHead({ agent, schedule }: { agent: CustomAgent; schedule: H
             <Badge label="Agent" tone="accent" icon="sparkle" />
             <Badge testID="agent-status" {...(AGENT_STATUS.get(agent.status) ?? { label: agent.status })} />
           </View>
-          <Txt variant="small" tone="muted" numberOfLines={2}>
-            {roleLine(agent)}
-          </Txt>
+          <Detail numberOfLines={2}>{roleLine(agent)}</Detail>
         </View>
       </View>
       <View style={[styles.strip, { backgroundColor: c[beats ? 'color-accent-soft' : 'color-fill'] }]}>

@@ -9,7 +9,6 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { Segmented } from '@/ui/components/segmented';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { AgentHead } from './agent-head';
@@ -51,7 +50,7 @@ export function AgentScreen({ id, tab = 'overview' }: { id: string; tab?: AgentV
     <Screen testID="agent">
       <ScreenHeader title={record.data?.name ?? 'Agent'} parent="/agents" />
       <ScrollPage onRefresh={refresh}>
-        <QueryState query={settled} loading={<SkeletonRows rows={4} />}>
+        <QueryState query={settled} rows={4}>
           {(agent) => (
             <>
               <AgentHead agent={agent} schedule={schedule} />

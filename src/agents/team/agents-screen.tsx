@@ -16,7 +16,6 @@ import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
@@ -35,7 +34,7 @@ export function AgentsScreen() {
       <ScrollPage onRefresh={agents.refetch}>
         <QueryState
           query={agents}
-          loading={<SkeletonRows rows={4} />}
+          rows={4}
           empty={
             <EmptyState
               testID="agents-empty"

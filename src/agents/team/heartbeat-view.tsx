@@ -7,14 +7,13 @@ import { Dot } from '@/ui/components/dot';
 import { ListRow } from '@/ui/components/list-row';
 import type { Read } from '@/ui/components/query-states';
 import { QueryState } from '@/ui/components/query-states';
-import { SkeletonRows } from '@/ui/components/skeleton';
 
 import { beatLine } from './agent-words';
 
 const BEAT_INK = { ok: 'color-success', warn: 'color-warning', bad: 'color-danger', quiet: 'color-faint' } as const;
 
 export const HeartbeatView = ({ log, canEdit }: { log: Read<HeartbeatLog>; canEdit: boolean }) => (
-  <QueryState query={log} loading={<SkeletonRows rows={3} />}>
+  <QueryState query={log} rows={3}>
     {({ runs }) => (
       <RowSection
         label="Log"

@@ -8,11 +8,9 @@ import type { BadgeTone } from '@/ui/components/badge';
 import { Badge } from '@/ui/components/badge';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { Aside } from '@/work/aside';
 import { Line } from '@/ui/components/line';
 
 const MEMORY_KIND_BADGES = new Map<string, { label: string; plural: string; tone: BadgeTone }>([
@@ -34,7 +32,7 @@ export function MemoryView({ id }: { id: string }) {
   return (
     <QueryState
       query={memories}
-      loading={<SkeletonRows rows={3} />}
+      rows={3}
       empty={<Aside>Nothing kept yet. It remembers what it learns with remember, in every project it works in.</Aside>}
     >
       {(list) => (
@@ -50,12 +48,10 @@ export function MemoryView({ id }: { id: string }) {
 }
 
 const MemoryCard = ({ memory: { kind, by_agent, created_at, title, body } }: { memory: AgentMemory }) => (
-  <Surface style={styles.card}>
+  <Surface gap={SPACE.xs}>
     <View style={styles.head}>
       <KindBadge kind={kind} />
-      <Txt variant="caption" tone="faint">
-        {`${by_agent ? 'By the agent' : 'By a person'} · ${shortAgo(created_at)}`}
-      </Txt>
+      <Caption>{`${by_agent ? 'By the agent' : 'By a person'} · ${shortAgo(created_at)}`}</Caption>
     </View>
     <Txt variant="strong">{title}</Txt>
     <Line variant="small" tone="muted" numberOfLines={4} selectable text={body} />
@@ -63,6 +59,5 @@ const MemoryCard = ({ memory: { kind, by_agent, created_at, title, body } }: { m
 );
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.xs, padding: SPACE.lg },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
 });

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { StyleSheet } from 'react-native';
 
 import { RowSection } from '@/ui/components/row-section';
 import { displayName } from '@/core/hub/people/names';
@@ -15,9 +14,8 @@ import { FactsCard } from '@/ui/components/facts-card';
 import { ListRow } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Detail, Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -32,7 +30,7 @@ export function OverviewView({ agent }: { agent: CustomAgent }) {
       <WorksFor agent={agent} />
 
       {!devices.data && <SectionHeader label="Can run on" />}
-      <QueryState query={devices} loading={<SkeletonRows rows={1} />}>
+      <QueryState query={devices} rows={1}>
         {(list) => (
           <RowSection
             label="Can run on"
@@ -53,11 +51,9 @@ export function OverviewView({ agent }: { agent: CustomAgent }) {
       </QueryState>
 
       <SectionHeader label="This month" />
-      <Surface style={styles.card}>
+      <Surface gap={SPACE.xs}>
         <SpendBar agent={agent} />
-        <Txt variant="caption" tone="faint">
-          {dotted(counted(sessions, 'session'), unpriced > 0 && `${unpriced} turns with no price`)}
-        </Txt>
+        <Caption>{dotted(counted(sessions, 'session'), unpriced > 0 && `${unpriced} turns with no price`)}</Caption>
       </Surface>
 
       <Given label="Personality" text={agent.personality} none="None given: it is itself." />
@@ -84,11 +80,9 @@ function WorksFor({ agent }: { agent: CustomAgent }) {
   return (
     <>
       <SectionHeader label="Works for" />
-      <Surface style={styles.card}>
+      <Surface gap={SPACE.xs}>
         <Txt testID="agent-answers">{answersLine(agent, personOf, projectOf)}</Txt>
-        <Txt variant="small" tone="muted">
-          {dotted(atWork, limitsLine(agent))}
-        </Txt>
+        <Detail>{dotted(atWork, limitsLine(agent))}</Detail>
       </Surface>
     </>
   );
@@ -98,14 +92,10 @@ function WorksFor({ agent }: { agent: CustomAgent }) {
 const Given = ({ label, text, none }: { label: string; text: string; none: string }) => (
   <>
     <SectionHeader label={label} />
-    <Surface style={styles.card}>
+    <Surface gap={SPACE.xs}>
       <Txt selectable tone={text ? 'text' : 'faint'}>
         {text || none}
       </Txt>
     </Surface>
   </>
 );
-
-const styles = StyleSheet.create({
-  card: { gap: SPACE.xs, padding: SPACE.lg },
-});

@@ -12,7 +12,6 @@ import { go } from '@/shell/go';
 import { Badge } from '@/ui/components/badge';
 import { ListRow } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { issueTarget } from './agent-words';
@@ -20,7 +19,7 @@ import { issueTarget } from './agent-words';
 export function WorkView({ id }: { id: string }) {
   const work = useQuery({ ...customAgentWorkQuery(id), subscribed: useFocused() });
   return (
-    <QueryState query={work} loading={<SkeletonRows rows={3} />}>
+    <QueryState query={work} rows={3}>
       {({ issues, sessions }) => (
         <>
           <RowSection

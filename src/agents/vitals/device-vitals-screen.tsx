@@ -10,9 +10,8 @@ import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
@@ -36,7 +35,7 @@ export function DeviceVitalsScreen({ machineId }: { machineId: string }) {
         parent="/vitals"
       />
       <ScrollPage onRefresh={vitals.refetch}>
-        <QueryState query={vitals} loading={<SkeletonRows rows={5} />}>
+        <QueryState query={vitals} rows={5}>
           {(report) => <Report report={report} now={now} />}
         </QueryState>
       </ScrollPage>
@@ -71,9 +70,7 @@ function Report({ report, now }: { report: VitalsReport; now: number }) {
           }
         />
       )}
-      <Txt variant="caption" tone="faint">
-        Alerts and their limits are set on the web or desktop app.
-      </Txt>
+      <Caption>Alerts and their limits are set on the web or desktop app.</Caption>
     </>
   );
 }

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { StyleSheet } from 'react-native';
 
 import { RowSection } from '@/ui/components/row-section';
 import { threadsQuery } from '@/core/hub/threads/queries';
@@ -26,7 +25,7 @@ export function ReadingSections({ report, reading }: { report: VitalsReport; rea
   return (
     <>
       <SectionHeader label="Now" />
-      <Surface style={styles.meters}>
+      <Surface gap={SPACE.lg}>
         {vitalsMeters(report).map(({ key, ...meter }) => (
           <VitalsMeter key={key} testID={`device-vitals-${key}`} {...meter} />
         ))}
@@ -41,7 +40,7 @@ export function ReadingSections({ report, reading }: { report: VitalsReport; rea
       {disks.length > 0 && (
         <>
           <SectionHeader label="Disks" count={disks.length} />
-          <Surface style={styles.meters}>
+          <Surface gap={SPACE.lg}>
             {disks.map(({ mount, ...meter }) => (
               <VitalsMeter key={mount} label={mount} {...meter} />
             ))}
@@ -85,7 +84,3 @@ function Sessions({ reading }: { reading: VitalsReading }) {
     </RowSection>
   );
 }
-
-const styles = StyleSheet.create({
-  meters: { gap: SPACE.lg, padding: SPACE.lg },
-});

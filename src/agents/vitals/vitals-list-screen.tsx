@@ -6,7 +6,6 @@ import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { HealthCard } from './health-card';
@@ -20,7 +19,7 @@ export function VitalsListScreen() {
       <ScrollPage onRefresh={vitals.refetch}>
         <QueryState
           query={vitals}
-          loading={<SkeletonRows rows={4} />}
+          rows={4}
           empty={
             <EmptyState
               testID="vitals-empty"

@@ -24,15 +24,7 @@ import type { EventParams } from '../calendar-links';
 import { FormHeader, useLeave } from '../form-header';
 import { createBody, updateBody } from './event-bodies';
 import type { EventForm } from './event-form';
-import {
-  addableCalendars,
-  endsTooEarly,
-  firstStart,
-  formFromEvent,
-  hoursOf,
-  newEventForm,
-  withKind,
-} from './event-form';
+import { addableCalendars, endsTooEarly, firstStart, formFromEvent, newEventForm, withKind } from './event-form';
 import { EventSettings } from './event-settings';
 import { REMINDER_CHOICES, reminderLabel } from './reminders';
 import { useMayDelete } from './use-may-delete';
@@ -69,10 +61,11 @@ export function EventFormView(props: EventFormViewProps) {
   const [event] = useState(props.event);
   const [initial] = useState(() => firstForm(props));
   const formWith = ({ title, location, description }: CalendarEvent) => ({ ...initial, title, location, description });
+  const { startDay, startTime, endDay, endTime } = initial;
   const base = props.event ? formWith(props.event) : initial;
   const kept = useKeptForm(`event:${event?.id ?? initial.kind}:${occurrence ?? ''}`, base, {
     words: ['title', 'location', 'description'],
-    named: props.day || props.time ? hoursOf(initial) : {},
+    named: props.day || props.time ? { startDay, startTime, endDay, endTime } : {},
     edits: !!event,
   });
   const { form, change } = kept;

@@ -42,14 +42,6 @@ const pastLastDay = ({ allDay, endTime }: EventForm) => Number(allDay && endTime
 export const lastDay = (form: EventForm) => addDays(form.endDay, -pastLastDay(form));
 export const withLastDay = (form: EventForm, day: string) => ({ endDay: addDays(day, pastLastDay(form)) });
 
-/** What the day or the time in a link decides. */
-export const hoursOf = ({ startDay, startTime, endDay, endTime }: EventForm) => ({
-  startDay,
-  startTime,
-  endDay,
-  endTime,
-});
-
 /**
  * The start that a link asks for. Without a time it is the next full hour, which late in the evening is tomorrow's
  * first.

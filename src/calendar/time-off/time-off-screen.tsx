@@ -17,9 +17,9 @@ import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Wrap } from '@/ui/components/wrap';
+import { Aside } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
-import { Aside } from '@/work/aside';
 
 import { DayTimeField } from '../day-time-field';
 import { FormHeader, useLeave } from '../form-header';

@@ -10,7 +10,7 @@ import type { Read } from '@/ui/components/query-states';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
 import { RowPress } from '@/ui/components/row-press';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -70,9 +70,7 @@ function ItemRow({ item, day, onOpen }: { item: CalendarItem; day: string; onOpe
         <Txt variant="strong" numberOfLines={1} style={item.done && styles.struck}>
           {item.title}
         </Txt>
-        <Txt variant="small" tone="faint" numberOfLines={1}>
-          {itemLine(item, day)}
-        </Txt>
+        <Aside numberOfLines={1}>{itemLine(item, day)}</Aside>
       </View>
       {item.pending && <Icon name="alert" size={16} color={theme.c['color-warning']} />}
     </RowPress>

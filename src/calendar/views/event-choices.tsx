@@ -10,7 +10,8 @@ import { Chip } from '@/ui/components/chip';
 import { toastError } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
-import { Txt } from '@/ui/components/txt';
+import { Line } from '@/ui/components/line';
+import { Detail } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
@@ -46,17 +47,13 @@ export function EventChoices({ item, event, me, name, onClose }: EventChoicesPro
         {eventDetails(event, { ownZone: ownZone(), calendarName, name }).map(({ icon, text }) => (
           <View key={icon} style={styles.fact}>
             <Icon name={icon} size={16} color={c['color-muted']} />
-            <Txt variant="small" tone="muted" selectable dataDetectorType="link" style={styles.words}>
+            <Detail selectable dataDetectorType="link" style={styles.words}>
               {text}
-            </Txt>
+            </Detail>
           </View>
         ))}
       </View>
-      {event.description !== '' && (
-        <Txt selectable dataDetectorType="link">
-          {event.description}
-        </Txt>
-      )}
+      <Line selectable dataDetectorType="link" text={event.description} />
       {mine && <Answers id={event.id} given={mine.rsvp} />}
       {item.canMove && <Changes item={item} event={event} onClose={onClose} />}
     </View>

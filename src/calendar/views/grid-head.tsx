@@ -4,7 +4,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { dayNumber, weekdayShort } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -51,9 +51,7 @@ export function AllDayRow({ columns, onOpen }: { columns: DayColumn[]; onOpen: (
       style={[styles.allDay, { borderColor: theme.c['color-hairline'] }]}
       contentContainerStyle={styles.allDayRow}
     >
-      <Txt variant="caption" tone="faint" style={styles.label}>
-        All day
-      </Txt>
+      <Caption style={styles.label}>All day</Caption>
       {columns.map(({ day, allDay }) => (
         <View key={day} style={styles.pills}>
           {allDay.map((item) => (

@@ -6,7 +6,7 @@ import type { CalendarItem } from '@/data/calendar/items';
 import { twoDigits } from '@/lib/two-digits';
 import { useIslandSpace } from '@/shell/tabs/island';
 import { Press } from '@/ui/components/press';
-import { Txt, variants } from '@/ui/components/txt';
+import { Caption, Txt, variants } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -68,9 +68,9 @@ function Hours() {
     <View style={StyleSheet.absoluteFill}>
       {HOURS.map((hour) => (
         <View key={hour} style={[styles.hour, { top: hour * HOUR_HEIGHT, borderColor: c['color-hairline'] }]}>
-          <Txt variant="caption" tone="faint" allowFontScaling={false} style={styles.hourLabel}>
+          <Caption allowFontScaling={false} style={styles.hourLabel}>
             {`${twoDigits(hour)}:00`}
-          </Txt>
+          </Caption>
         </View>
       ))}
     </View>

@@ -10,11 +10,10 @@ import { IconKey } from '@/ui/components/icon-key';
 import { PageBlocks } from '@/ui/components/page-blocks';
 import { Skeleton } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Caption, Txt } from '@/ui/components/txt';
 import { useMinute } from '@/ui/hooks/use-now';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
-import { Aside } from '@/work/aside';
 
 export const MoreKey = (key: { disabled: boolean; onPress: () => void }) => (
   <IconKey testID="pull-more" icon="more" label="More" {...key} />
@@ -47,7 +46,7 @@ export const PullHead = ({ title, look, author, updatedAt, branches }: PullHeadP
     </Txt>
     <View style={styles.state}>
       <Badge testID="pull-state" {...look} />
-      <Txt variant="caption" tone="faint">{`${author} · ${agoPhrase(updatedAt, useMinute())}`}</Txt>
+      <Caption>{`${author} · ${agoPhrase(updatedAt, useMinute())}`}</Caption>
     </View>
     <Txt variant="monoSmall" tone="muted" selectable>
       {branches}
@@ -56,9 +55,7 @@ export const PullHead = ({ title, look, author, updatedAt, branches }: PullHeadP
 );
 
 export const Description = ({ body }: { body: string }) => (
-  <Surface style={styles.card}>
-    {body.trim() === '' ? <Aside>No description.</Aside> : <Markdown outside text={body} />}
-  </Surface>
+  <Surface gap={0}>{body.trim() === '' ? <Aside>No description.</Aside> : <Markdown outside text={body} />}</Surface>
 );
 
 export const blockRow = (key: string, block: ReactNode): PageRow => ({
@@ -72,5 +69,4 @@ export const asideRow = (key: string, words: string) => blockRow(key, <Aside>{wo
 const styles = StyleSheet.create({
   head: { gap: SPACE.sm },
   state: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.sm },
-  card: { padding: SPACE.lg },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caps, Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { SPACE } from '@/ui/theme/tokens';
 import { Line } from '@/ui/components/line';
@@ -14,9 +14,7 @@ export function FigureGrid({ figures }: { figures: readonly ReportFigure[] }) {
     <Wrap>
       {figures.map(({ key, label, value, hint }) => (
         <Surface key={key} testID={`figure-${key}`} style={styles.tile}>
-          <Txt variant="caps" tone="faint">
-            {label}
-          </Txt>
+          <Caps>{label}</Caps>
           <Txt variant="heading" numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
             {value}
           </Txt>

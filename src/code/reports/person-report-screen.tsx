@@ -20,8 +20,7 @@ import { RowSection } from '@/ui/components/row-section';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { FigureGrid } from './figure-grid';
@@ -46,7 +45,7 @@ export function PersonReportScreen({ userId, askedRange }: { userId: string; ask
       ) : (
         <ScrollPage testID="person-report" refreshing={report.isFetching && !!person} onRefresh={report.refetch}>
           <RangeChips selected={range} onSelect={setRange} />
-          <QueryState query={report} loading={<SkeletonRows rows={5} />}>
+          <QueryState query={report} rows={5}>
             {(data) => (
               <>
                 <Person person={data.person} />
@@ -71,9 +70,7 @@ function Person({ person }: { person: ReportPerson }) {
         <Txt variant="title" numberOfLines={1}>
           {name}
         </Txt>
-        <Txt variant="small" tone="muted" numberOfLines={1}>
-          {person.email}
-        </Txt>
+        <Detail numberOfLines={1}>{person.email}</Detail>
       </View>
     </View>
   );

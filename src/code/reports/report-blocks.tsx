@@ -1,6 +1,5 @@
 // What the company's report and a person's have in common.
 import { useMemo } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { hasStatus } from '@/core/hub/client/api-error';
 import type { ReportRangeKey } from '@/data/reports/ranges';
@@ -11,7 +10,7 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { SectionHeader } from '@/ui/components/section-header';
 import { ShareRows } from '@/ui/components/share-rows';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caps, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { ReportProjectRow } from './summaries';
@@ -39,10 +38,8 @@ export const RangeChips = (chips: { selected: ReportRangeKey; onSelect: (range: 
 
 export function ShippedCard({ work, series }: { work: ReportWork; series: readonly ReportBucket[] }) {
   return (
-    <Surface kind="flat" style={styles.card}>
-      <Txt variant="caps" tone="faint">
-        Shipped
-      </Txt>
+    <Surface kind="flat" gap={SPACE.sm}>
+      <Caps>Shipped</Caps>
       <Txt variant="strong">{shippedText(work)}</Txt>
       <WorkOpenBars bars={workOpenBars(series)} line={workOpenLine(work)} />
     </Surface>
@@ -65,13 +62,9 @@ export function ProjectShares({ projects, hintOf }: ProjectSharesProps) {
   return (
     <>
       <SectionHeader label="Projects" count={projects.length} />
-      <Surface style={styles.card}>
+      <Surface gap={SPACE.sm}>
         <ShareRows testID="report-projects" rows={rows} />
       </Surface>
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { gap: SPACE.sm, padding: SPACE.lg },
-});

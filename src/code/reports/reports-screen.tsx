@@ -18,7 +18,7 @@ import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 
 import { FigureGrid } from './figure-grid';
 import { isForOwners, ProjectShares, RangeChips, Refusal, ShippedCard, useReportAsk } from './report-blocks';
@@ -107,10 +107,10 @@ function Projects({ report: { work, projects, range } }: { report: ReportOvervie
           hintOf={({ sessions, people }) => `${counted(sessions, 'session')} · ${peopleCount(people)}`}
         />
       )}
-      <Txt variant="caption" tone="faint">
+      <Caption>
         {"Active time counts a person's sessions while they or their agents work, with gaps over "}
         {cutoffWords(range.idle_cutoff_seconds)} left out. Price is at list price.
-      </Txt>
+      </Caption>
     </PageBlocks>
   );
 }

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Txt } from '@/ui/components/txt';
+import { Caption, Detail } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -40,15 +40,11 @@ export function WorkOpenBars({ bars, line }: { bars: readonly WorkOpenBar[]; lin
         {LAYERS.toReversed().map(({ label, ink, opacity }) => (
           <View key={label} style={styles.key}>
             <View style={[styles.swatch, { backgroundColor: c[ink], opacity }]} />
-            <Txt variant="caption" tone="faint">
-              {label}
-            </Txt>
+            <Caption>{label}</Caption>
           </View>
         ))}
       </View>
-      <Txt variant="small" tone="muted">
-        {line}
-      </Txt>
+      <Detail>{line}</Detail>
     </View>
   );
 }

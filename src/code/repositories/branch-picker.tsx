@@ -1,6 +1,7 @@
 import type { BranchDetail } from '@/data/ovgit/records';
 import { ErrorNotice } from '@/ui/components/errors';
 import { ListRow } from '@/ui/components/list-row';
+import type { PickerSheetProps } from '@/ui/components/picker-sheet';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import type { Read } from '@/ui/components/query-states';
 
@@ -26,13 +27,9 @@ export const BranchRow = ({ branch, role, ...row }: BranchRowProps) => (
   />
 );
 
-interface BranchPickerProps {
-  open: boolean;
-  onClose: () => void;
-  title: string;
+interface BranchPickerProps extends Omit<PickerSheetProps, 'options' | 'selected'> {
   branches: Read<BranchDetail[]>;
   current: string;
-  onPick: (branch: string) => void;
 }
 
 export function BranchPicker({ branches: { data = [], error }, current, ...sheet }: BranchPickerProps) {

@@ -12,7 +12,7 @@ import type { ListRowProps } from '@/ui/components/list-row';
 import { Press } from '@/ui/components/press';
 import { Surface } from '@/ui/components/surface';
 import { holdTaps } from '@/ui/components/tap-shield';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Txt } from '@/ui/components/txt';
 import { useBackKey } from '@/ui/hooks/use-back-key';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -88,9 +88,7 @@ function Crumbs({ folder, onOpen }: { folder: string; onOpen: (path: string) => 
                 {label}
               </Txt>
             </Press>
-            <Txt variant="small" tone="faint">
-              {' / '}
-            </Txt>
+            <Aside>{' / '}</Aside>
           </Fragment>
         ),
       )}

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { StyleSheet } from 'react-native';
 
 import { formatDateTime } from '@/core/hub/time-words';
 import { commitQuery } from '@/data/ovgit/queries';
@@ -10,9 +9,8 @@ import { parseDiff } from '@/ui/code/parse-diff';
 import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { Line } from '@/ui/components/line';
 
@@ -27,7 +25,7 @@ export function OvGitCommitScreen({ id, sha }: { id: string; sha: string }) {
       <DiffFiles
         files={commit.data?.files}
         above={
-          <QueryState query={commit} loading={<SkeletonRows rows={4} />}>
+          <QueryState query={commit} rows={4}>
             {(data) => <Message commit={data} />}
           </QueryState>
         }
@@ -39,16 +37,12 @@ export function OvGitCommitScreen({ id, sha }: { id: string; sha: string }) {
 function Message({ commit: { title, message, author_name, at } }: { commit: CommitDetail }) {
   const rest = message.slice(title.length).trim();
   return (
-    <Surface testID="commit-message" style={styles.card}>
+    <Surface testID="commit-message" gap={SPACE.sm}>
       <Txt variant="title" selectable>
         {title}
       </Txt>
       <Line variant="small" tone="muted" selectable text={rest} />
-      <Txt variant="caption" tone="faint">{`${author_name} · ${formatDateTime(at)}`}</Txt>
+      <Caption>{`${author_name} · ${formatDateTime(at)}`}</Caption>
     </Surface>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { gap: SPACE.sm, padding: SPACE.lg },
-});

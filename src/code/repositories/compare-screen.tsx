@@ -15,7 +15,7 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
+import { Detail } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 
 import { BranchPicker, BranchRow } from './branch-picker';
@@ -81,10 +81,10 @@ function Comparison({ id, base, head, comparison }: ComparisonProps) {
   const { ahead, behind, truncated, commits, files, diff } = comparison;
   return (
     <>
-      <Txt testID="compare-summary" variant="small" tone="muted">
+      <Detail testID="compare-summary">
         {`${head} is ${ahead} ahead and ${behind} behind ${base}.`}
         {truncated && ' The changes are cut short: open the web for all of them.'}
-      </Txt>
+      </Detail>
       {commits.length === 0 ? (
         <EmptyState icon="check" title="Nothing to compare" body={`${head} has nothing ${base} has not.`} />
       ) : (

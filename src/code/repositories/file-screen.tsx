@@ -5,11 +5,10 @@ import { repositoryFileQuery } from '@/data/repositories/queries';
 import type { RepositoryFile } from '@/data/repositories/records';
 import { CodeLines } from '@/ui/code/code-lines-view';
 import { baseNameOf } from '@/ui/code/file-paths';
-import { InsetError } from '@/ui/components/errors';
+import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
 
 import { MarkdownFile } from './markdown-file';
 import { UnshownFile } from './unshown-file';
@@ -23,12 +22,12 @@ interface OvGitFileScreenProps {
 
 export function OvGitFileScreen(place: OvGitFileScreenProps) {
   const { id, at, path } = place;
-  const { data: file, error } = useQuery(repositoryFileQuery(id, at, path));
   return (
     <Screen>
       <ScreenHeader title={baseNameOf(path)} subtitle={`${at} · ${path}`} divider />
-      <InsetError error={error} />
-      {file ? <FileText file={file} place={place} /> : !error && <SkeletonRows rows={8} />}
+      <QueryState flush query={useQuery(repositoryFileQuery(id, at, path))} rows={8}>
+        {(file) => <FileText file={file} place={place} />}
+      </QueryState>
     </Screen>
   );
 }

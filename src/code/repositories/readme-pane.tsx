@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { StyleSheet } from 'react-native';
 
 import { findReadme, isMarkdown } from '@/data/ovgit/folders';
 import { isEmptyCopy } from '@/data/repositories/browse';
@@ -10,7 +9,6 @@ import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
-import { SPACE } from '@/ui/theme/tokens';
 
 import type { Copy } from './copy';
 import { refreshPane } from './copy';
@@ -50,7 +48,7 @@ function Readme({ copy, readme: { name = '', file, none, error } }: ReadmePanePr
   if (file) {
     if (file.binary || file.too_large || file.text === undefined) return <UnshownFile binary={file.binary} />;
     return (
-      <Surface testID="readme" style={styles.card}>
+      <Surface testID="readme" gap={0}>
         {isMarkdown(name) ? (
           <MarkdownFile id={copy.id} at={copy.ref} path={name} text={file.text} />
         ) : (
@@ -67,7 +65,3 @@ function Readme({ copy, readme: { name = '', file, none, error } }: ReadmePanePr
   const failed = error ?? (repository ? repository.copy_state === 'failed' : copy.error);
   return failed ? null : <SkeletonRows rows={4} />;
 }
-
-const styles = StyleSheet.create({
-  card: { padding: SPACE.lg },
-});

@@ -6,6 +6,7 @@ import { connection } from '@/core/hub/client/connection';
 import { uploadRequest } from '@/core/hub/uploads/attachments';
 import type { Attachment } from '@/core/session/attachment';
 import { untilStalled } from '@/lib/until-stalled';
+import { jsonOf } from '@/lib/wire-data';
 import { postFile } from '@/platform/post-file';
 
 const NOT_UPLOADED = 'The file could not be uploaded.';
@@ -32,17 +33,9 @@ export async function uploadFile(
 }
 
 export async function uploadResult(status: number, text: string): Promise<Attachment> {
-  const body = parsed(text);
+  const body = jsonOf(text);
   const response = new Response(null, { status });
   if (!response.ok) return unwrap<Attachment>(Promise.resolve({ error: body, response }));
   if (typeof body === 'object' && body !== null && 'id' in body) return body as Attachment;
   throw new ApiError(status, 'unknown', NOT_UPLOADED);
-}
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }

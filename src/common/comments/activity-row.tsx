@@ -6,7 +6,7 @@ import { activityWords } from '@/data/issues/activity-words';
 import type { IssueActivityEntry } from '@/data/issues/records';
 import { dotted } from '@/lib/dotted';
 import { Icon } from '@/ui/components/icon';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useMinute } from '@/ui/hooks/use-now';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -27,12 +27,12 @@ export function ActivityRow({ row, members }: { row: IssueActivityEntry; members
       <View style={styles.mark}>
         <Icon name={row.author_agent ? 'sparkle' : 'pencil'} size={ICON.sm} color={c['color-faint']} />
       </View>
-      <Txt variant="caption" tone="faint" style={styles.words}>
+      <Caption style={styles.words}>
         <Txt variant="caption" tone="muted">
           {who}
         </Txt>
         {` ${facts}`}
-      </Txt>
+      </Caption>
     </View>
   );
 }

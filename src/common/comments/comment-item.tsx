@@ -6,7 +6,7 @@ import type { AgentByline } from '@/common/people/agent-byline';
 import { Age } from '@/ui/components/age';
 import { Avatar } from '@/ui/components/avatar';
 import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Txt } from '@/ui/components/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -53,13 +53,7 @@ export function CommentItem({ author, seed, at, body, outside, note, agent, chil
           <Age at={at} style={styles.fact} />
           <Line variant="caption" tone="faint" text={note} />
         </View>
-        {body.trim() === '' ? (
-          <Txt variant="small" tone="faint">
-            No words.
-          </Txt>
-        ) : (
-          <Markdown outside={outside} text={body} />
-        )}
+        {body.trim() === '' ? <Aside>No words.</Aside> : <Markdown outside={outside} text={body} />}
         {children}
       </View>
     </View>

@@ -7,7 +7,7 @@ import { formatSize } from '@/lib/size-words';
 import { HubImage } from '@/ui/components/hub-image';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -111,7 +111,7 @@ function FileRow({ file, opening, ...press }: FileProps) {
         <Txt variant="smallStrong" numberOfLines={1}>
           {file.name}
         </Txt>
-        <Txt variant="caption" tone="faint">{`${fileKind(file.name)} · ${size}`}</Txt>
+        <Caption>{`${fileKind(file.name)} · ${size}`}</Caption>
       </View>
       {opening ? (
         <ActivityIndicator accessibilityLabel="Loading" color={c['color-faint']} />

@@ -20,7 +20,7 @@ export function CompanyNamedNotice({ id, name }: CompanyNamedNoticeProps) {
   const [renaming, setRenaming] = useState(false);
   const keep = useKeepCompanyName();
   return (
-    <Surface kind="flat" testID="company-named-notice" style={styles.card}>
+    <Surface kind="flat" testID="company-named-notice" gap={SPACE.md}>
       <View>
         <Txt variant="smallStrong">We called your company {name}.</Txt>
         <Txt variant="caption" tone="muted">
@@ -83,6 +83,5 @@ function RenameForm({ id, name, onDone }: CompanyNamedNoticeProps & { onDone: ()
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.md, padding: SPACE.lg },
   keys: { flexDirection: 'row', gap: SPACE.sm },
 });

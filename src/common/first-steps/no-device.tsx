@@ -8,7 +8,7 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Press } from '@/ui/components/press';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caps, Detail, Txt } from '@/ui/components/txt';
 import { useMinute } from '@/ui/hooks/use-now';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -38,9 +38,9 @@ export function NoDevice() {
       <ErrorNotice error={error} />
       {code && (
         <>
-          <Txt variant="small" tone="muted">
+          <Detail>
             Code {code.code}, works once, until {formatDateTime(code.expires_at)}. In a terminal on that computer, run:
-          </Txt>
+          </Detail>
           <CopyLine testID="pair-command" label="Command" value={code.command} />
           <CopyLine testID="pair-server" label="On a server" value={code.server_command} />
         </>
@@ -54,9 +54,7 @@ function CopyLine({ label, value, testID }: { label: string; value: string; test
   const copy = () => copyText(value, `${label} copied`, 'success');
   return (
     <Press testID={testID} accessibilityLabel={`Copy ${label}`} onPress={copy} style={styles.line}>
-      <Txt variant="caps" tone="faint">
-        {label} · tap to copy
-      </Txt>
+      <Caps>{label} · tap to copy</Caps>
       <Surface kind="inset" style={styles.value}>
         <Txt variant="monoSmall" selectable>
           {value}

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { dateFormat } from '@/core/hub/time-words';
 import { dateOf } from '@/data/calendar/days';
 import type { WhatsNewNote } from '@/data/whats-new/records';
-import { Txt } from '@/ui/components/txt';
+import { Caps, Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 const fullDate = dateFormat({ day: 'numeric', month: 'long', year: 'numeric' });
@@ -18,20 +18,14 @@ export interface ReleaseNoteProps {
 export const ReleaseNote = ({ note: { date, title, items }, mark }: ReleaseNoteProps) => (
   <View style={styles.note}>
     <View style={styles.head}>
-      <Txt variant="caps" tone="faint">
-        {fullDate(dateOf(date.slice(0, 10)))}
-      </Txt>
+      <Caps>{fullDate(dateOf(date.slice(0, 10)))}</Caps>
       {mark}
     </View>
     <Txt variant="strong">{title}</Txt>
     {items.map((item) => (
       <View key={item} style={styles.item}>
-        <Txt variant="small" tone="muted">
-          •
-        </Txt>
-        <Txt variant="small" tone="muted" style={styles.text}>
-          {item}
-        </Txt>
+        <Detail>•</Detail>
+        <Detail style={styles.text}>{item}</Detail>
       </View>
     ))}
   </View>

@@ -16,8 +16,9 @@ import { useKeyboardUp } from '@/ui/components/keyboard';
 import { RowDivider } from '@/ui/components/list-row';
 import { SearchField } from '@/ui/components/search-field';
 import { SectionHeader } from '@/ui/components/section-header';
+import type { SheetState } from '@/ui/components/sheet';
 import { Sheet } from '@/ui/components/sheet';
-import { Txt } from '@/ui/components/txt';
+import { Aside } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -25,9 +26,7 @@ import { ModelLine } from './model-line';
 import { LoginLine, PlaceRail } from './place-rail';
 import { SheetLimits } from './sheet-limits';
 
-interface ModelSheetProps {
-  open: boolean;
-  onClose: () => void;
+interface ModelSheetProps extends SheetState {
   /** The device whose further models and plan limits are shown. */
   machineId?: string;
   sections: readonly ModelSection[];
@@ -151,9 +150,7 @@ function Models({ machineId, places, currentId, model, onModel }: ModelsProps) {
           </View>
         )}
         {rows.length === 0 && (
-          <Txt variant="small" tone="faint" style={styles.nothing}>
-            {searching ? 'No model matches.' : 'Star a model (☆) to keep it here.'}
-          </Txt>
+          <Aside style={styles.nothing}>{searching ? 'No model matches.' : 'Star a model (☆) to keep it here.'}</Aside>
         )}
         {rows.map(({ section, option, dated }, at) => {
           const key = favouriteKey(section.provider, option.value);
@@ -191,11 +188,7 @@ interface EffortsProps {
 
 function Efforts({ efforts, effort, onEffort }: EffortsProps) {
   if (efforts.length === 0) {
-    return (
-      <Txt variant="small" tone="faint">
-        This model has no effort levels.
-      </Txt>
-    );
+    return <Aside>This model has no effort levels.</Aside>;
   }
   return (
     <Wrap>

@@ -11,10 +11,9 @@ import { toastError } from '@/ui/components/errors';
 import { haptic } from '@/ui/components/haptic';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
-import type { ToastTone } from '@/ui/components/toasts';
 import { showToast } from '@/ui/components/toasts';
 import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 interface ResetKeyProps {
@@ -37,11 +36,6 @@ export function ResetKey({ account, asking = false }: ResetKeyProps) {
   const offer = resetButton(account);
   const testID = `reset-${account.machine_id}-${account.provider}-${account.account}`;
 
-  function say(text: string, tone: ToastTone) {
-    showToast(text, tone);
-    setSaid({ text, tone });
-  }
-
   function spend({ provider }: ResetOffer) {
     setOpen(false);
     setSaid(undefined);
@@ -51,10 +45,11 @@ export function ResetKey({ account, asking = false }: ResetKeyProps) {
     // reset must not be used again.
     reset({ machine_id, provider, ...(login && { account: login }), key: resetKeyFor(card) }).then(
       ({ outcome }) => {
-        const { text, tone } = resetOutcome(outcome);
+        const told = resetOutcome(outcome);
         if (SETTLED_RESETS.has(outcome)) settleResetKey(card);
-        haptic(tone === 'success' ? 'success' : 'warning');
-        say(text, tone);
+        haptic(told.tone === 'success' ? 'success' : 'warning');
+        showToast(told.text, told.tone);
+        setSaid(told);
       },
       (error: Error) => {
         toastError(error);
@@ -67,9 +62,7 @@ export function ResetKey({ account, asking = false }: ResetKeyProps) {
     return (
       <Surface kind="inset" style={styles.question} testID={`${testID}-ask`}>
         <Txt variant="strong">Use a banked reset?</Txt>
-        <Txt variant="small" tone="muted">
-          {resetQuestion(account, offer.available, account.extras?.reset_credits?.next_expires_at)}
-        </Txt>
+        <Detail>{resetQuestion(account, offer.available, account.extras?.reset_credits?.next_expires_at)}</Detail>
         <View style={styles.answers}>
           <View style={styles.answer}>
             <Key

@@ -16,7 +16,7 @@ import { clampPercent } from '@/data/usage/limits-glance';
 import { Bar } from '@/ui/components/bar';
 import { errorText, toastError } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { useOnce } from '@/ui/hooks/use-once';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
@@ -65,9 +65,7 @@ function Readings(login: SessionLogin) {
           </Txt>
         ))}
       <View style={styles.foot}>
-        <Txt variant="caption" tone="faint">
-          {readAt ? `updated ${updatedAgo(readAt, now)}` : ''}
-        </Txt>
+        <Caption>{readAt ? `updated ${updatedAgo(readAt, now)}` : ''}</Caption>
         <Key
           testID="limits-refresh"
           label="Refresh"

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { agentColor, agentFace } from '@/data/agents/looks';
 import { Badge } from '@/ui/components/badge';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { AgentByline } from './agent-byline';
@@ -30,9 +30,9 @@ export function AgentAuthorName({ byline: { name, onBehalfOf, tooltip }, childre
       <Badge label="Agent" tone="accent" />
       {children}
       {onBehalfOf !== '' && (
-        <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.words}>
+        <Caption numberOfLines={1} style={styles.words}>
           {`on behalf of ${onBehalfOf}`}
-        </Txt>
+        </Caption>
       )}
     </View>
   );

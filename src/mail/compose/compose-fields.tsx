@@ -12,7 +12,7 @@ import { Icon } from '@/ui/components/icon';
 import { inputColours } from '@/ui/components/input-colours';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Txt } from '@/ui/components/txt';
 import { FONT, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -31,9 +31,7 @@ function Line({ label, children }: { label: string; children: ReactNode }) {
   const { c } = useTheme();
   return (
     <View style={[styles.line, { borderBottomColor: c['color-hairline'] }]}>
-      <Txt variant="small" tone="faint" style={styles.label}>
-        {label}
-      </Txt>
+      <Aside style={styles.label}>{label}</Aside>
       {children}
     </View>
   );
@@ -116,7 +114,7 @@ export function Field({ saver, name, label, trailing, testID }: FieldProps) {
 }
 
 /** An `answer` opens ready to type, above the mail that it quotes. */
-export function BodyField({ saver, answer, testID }: { saver: DraftSaver; answer: boolean; testID: string }) {
+export function BodyField({ saver, answer }: { saver: DraftSaver; answer: boolean }) {
   const { c } = useTheme();
   const field = useField(saver, 'body');
   const input = useRef<TextInput>(null);
@@ -128,7 +126,7 @@ export function BodyField({ saver, answer, testID }: { saver: DraftSaver; answer
   return (
     <TextInput
       ref={input}
-      testID={testID}
+      testID="mail-body"
       accessibilityLabel="Message"
       placeholder="Write your message"
       multiline

@@ -116,7 +116,7 @@ function ComposeForm({ opened, mailboxes, onReopen }: ComposeFormProps) {
           <Field testID="mail-subject" saver={saver} name="subject" label="Subject" />
         </View>
         <Problem saver={saver} />
-        <BodyField testID="mail-body" saver={saver} answer={draft.kind !== 'new'} />
+        <BodyField saver={saver} answer={draft.kind !== 'new'} />
         {draft.attachments.map((file) => (
           <MailFileLine key={file.id} file={file} />
         ))}

@@ -4,7 +4,7 @@ import type { MailDraft } from '@/data/mail/records';
 import { formatAddresses } from '@/mail/words/addresses';
 import { mailListDate, subjectLine } from '@/mail/words/mail-words';
 import { ListRow } from '@/ui/components/list-row';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 
 import { openDraft } from './use-start-draft';
 
@@ -14,11 +14,7 @@ export const DraftRow = ({ draft, today }: { draft: MailDraft; today: string }) 
     title={subjectLine(draft.subject)}
     subtitle={stateLine(draft)}
     tone={draft.state === 'failed' ? 'danger' : 'text'}
-    trailing={
-      <Txt variant="caption" tone="faint">
-        {mailListDate(draft.updated_at, dateOf(today))}
-      </Txt>
-    }
+    trailing={<Caption>{mailListDate(draft.updated_at, dateOf(today))}</Caption>}
     chevron
     onPress={() => openDraft(draft.id)}
   />

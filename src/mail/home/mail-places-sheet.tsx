@@ -4,6 +4,7 @@ import type { Mailbox } from '@/data/mail/records';
 import { CountPill } from '@/ui/components/count-pill';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
+import type { SheetState } from '@/ui/components/sheet';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -11,9 +12,7 @@ import type { MailPlace } from './mail-places';
 import { mailPlaces, placeKey } from './mail-places';
 import { openWeb } from './no-mail';
 
-interface MailPlacesSheetProps {
-  open: boolean;
-  onClose: () => void;
+interface MailPlacesSheetProps extends SheetState {
   mailboxes: Mailbox[];
   drafts: number;
   current: MailPlace;

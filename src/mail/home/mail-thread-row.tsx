@@ -8,7 +8,7 @@ import { mailListDate, subjectLine } from '@/mail/words/mail-words';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { RowPress } from '@/ui/components/row-press';
-import { EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { Aside, EMPTY_LINE, Txt } from '@/ui/components/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -57,11 +57,7 @@ export const MailThreadRow = memo(function MailThreadRow({
           <Txt variant={unread ? 'strong' : 'body'} numberOfLines={1} style={styles.people}>
             {people}
           </Txt>
-          {count > 1 && (
-            <Txt variant="small" tone="faint">
-              {count}
-            </Txt>
-          )}
+          {count > 1 && <Aside>{count}</Aside>}
           <View style={styles.end}>
             {thread.attachments && <Icon name="paperclip" size={ICON.sm} color={c['color-faint']} />}
             <Txt variant="caption" tone={unread ? 'accent' : 'faint'}>
@@ -72,9 +68,9 @@ export const MailThreadRow = memo(function MailThreadRow({
         <Txt variant={unread ? 'smallStrong' : 'small'} numberOfLines={1} style={styles.besideStar}>
           {subject}
         </Txt>
-        <Txt variant="small" tone="faint" numberOfLines={1} style={styles.besideStar}>
+        <Aside numberOfLines={1} style={styles.besideStar}>
           {box ? `${box} · ${snippet}` : snippet || EMPTY_LINE}
-        </Txt>
+        </Aside>
       </RowPress>
       <Press
         testID={`mail-star-${id}`}

@@ -1,10 +1,9 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { ChipRow } from '@/ui/components/chip';
+import { PageBlocks } from '@/ui/components/page-blocks';
 import { SearchField } from '@/ui/components/search-field';
 import { useDebounced } from '@/ui/hooks/use-debounced';
-import { SPACE } from '@/ui/theme/tokens';
 
 const SEARCH_AFTER_MS = 300;
 
@@ -30,18 +29,14 @@ export function MailTools({ hidden, unreadOnly, onUnreadOnly, onSearch }: MailTo
   return (
     <>
       <SearchField testID="mail-search" placeholder="Search mail" value={text} onChange={setText} />
-      <View style={styles.chips}>
+      <PageBlocks>
         <ChipRow
           testID="mail-filter"
           items={CHIPS}
           selected={unreadOnly ? 'unread' : 'all'}
           onSelect={(id) => onUnreadOnly(id === 'unread')}
         />
-      </View>
+      </PageBlocks>
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  chips: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
-});

@@ -1,12 +1,11 @@
 // Why the list of the mail tab is empty.
-import { connection } from '@/core/hub/client/connection';
 import type { MailFilter } from '@/data/mail/records';
 import { EmptyState } from '@/ui/components/empty-state';
 import { Key } from '@/ui/components/key';
-import { openAddress } from '@/ui/richtext/open-address';
+import { openHubPage } from '@/ui/richtext/open-address';
 
 /** Opens the hub's web page, the only place where mailboxes are added and changed. */
-export const openWeb = () => openAddress(`${connection().hub.replace(/\/+$/, '')}/mail/mailboxes`);
+export const openWeb = () => openHubPage('mail/mailboxes');
 
 export const NoMailbox = ({ canConnect }: { canConnect: boolean }) => (
   <EmptyState

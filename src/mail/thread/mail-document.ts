@@ -1,4 +1,5 @@
 // The page in which a mail's HTML is shown: its walls, how it tells its height, and where its links may lead.
+import { jsonOf, recordOf } from '@/lib/wire-data';
 import { pageNavigation } from '@/ui/richtext/page-document';
 
 const BOX = 'orvane-mail';
@@ -94,12 +95,8 @@ true;`;
 
 /** The height that a message of the page reports. */
 export function readMeasure(data: string): number | undefined {
-  try {
-    const { orvane, height } = JSON.parse(data) as Record<string, unknown>;
-    return orvane === 'measure' && typeof height === 'number' && height > 0 ? Math.ceil(height) : undefined;
-  } catch {
-    return undefined;
-  }
+  const { orvane, height } = recordOf(jsonOf(data));
+  return orvane === 'measure' && typeof height === 'number' && height > 0 ? Math.ceil(height) : undefined;
 }
 
 /** The web view gets a list that admits everything, as it opens by itself whatever its list does not admit. */

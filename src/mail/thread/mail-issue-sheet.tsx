@@ -19,8 +19,6 @@ import { showToast } from '@/ui/components/toasts';
 import { useOnce } from '@/ui/hooks/use-once';
 
 export interface ThreadSheetProps {
-  open: boolean;
-  onClose: () => void;
   threadId: string;
   subject: string;
 }

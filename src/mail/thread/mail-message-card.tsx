@@ -12,7 +12,7 @@ import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { ScrollToContext } from '@/ui/components/scroll-page';
 import { Skeleton } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Detail, Txt } from '@/ui/components/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -72,13 +72,9 @@ export function MailMessageCard({ message, open: atFirst, begins, images, divide
               {sender}
             </Txt>
             {message.starred && <Icon name="star" size={ICON.sm} strokeWidth={2.4} color={c['color-warning']} />}
-            <Txt variant="caption" tone="faint">
-              {mailListDate(date)}
-            </Txt>
+            <Caption>{mailListDate(date)}</Caption>
           </View>
-          <Txt variant="small" tone="muted" numberOfLines={open ? 3 : 1}>
-            {line}
-          </Txt>
+          <Detail numberOfLines={open ? 3 : 1}>{line}</Detail>
         </View>
       </Press>
       {open && (

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { splitQuoted } from '@/data/mail/split-quoted';
 import { Key } from '@/ui/components/key';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -20,9 +20,9 @@ export function MailPlain({ text, testID }: { text: string; testID?: string }) {
       {quoted !== '' &&
         (unfolded ? (
           <View style={[styles.quote, { borderLeftColor: c['color-border'] }]}>
-            <Txt variant="small" tone="muted" selectable dataDetectorType="link">
+            <Detail selectable dataDetectorType="link">
               {quoted}
-            </Txt>
+            </Detail>
           </View>
         ) : (
           <View style={styles.key}>

@@ -11,13 +11,11 @@ import { Key } from '@/ui/components/key';
 import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Aside, Detail, Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
-import { Aside } from '@/work/aside';
 
 import { MailMessageCard } from './mail-message-card';
 import { ThreadHeader } from './thread-header';
@@ -50,7 +48,7 @@ export function MailThreadScreen({ id }: { id: string }) {
         onRefresh={read.refetch}
         onScroll={({ nativeEvent }) => scrolled.setState((y) => Math.max(y, nativeEvent.contentOffset.y), true)}
       >
-        <QueryState query={{ data: thread, error: read.error }} loading={<SkeletonRows rows={5} />}>
+        <QueryState query={{ data: thread, error: read.error }} rows={5}>
           {({ subject, messages }) => (
             <>
               <Txt variant="heading" accessibilityRole="header" selectable style={styles.subject}>
@@ -84,9 +82,7 @@ export function MailThreadScreen({ id }: { id: string }) {
 
 const HiddenPictures = ({ onShow }: { onShow: () => void }) => (
   <Surface kind="flat" style={styles.band}>
-    <Txt variant="small" tone="muted">
-      Pictures from other servers are hidden: they can tell the sender you read it.
-    </Txt>
+    <Detail>Pictures from other servers are hidden: they can tell the sender you read it.</Detail>
     <Key testID="mail-show-pictures" label="Show pictures" icon="image" size="sm" onPress={onShow} />
   </Surface>
 );

@@ -1,10 +1,9 @@
-import type { ReactNode } from 'react';
-
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { IconName } from './icon-paths';
 import { ListRow } from './list-row';
+import type { SheetProps } from './sheet';
 import { Sheet, SheetRows } from './sheet';
 
 export interface MenuAction {
@@ -17,15 +16,9 @@ export interface MenuAction {
   onPress: () => void;
 }
 
-export interface ActionMenuProps {
-  open: boolean;
-  onClose: () => void;
-  title?: string;
-  subtitle?: string;
+/** Its children stand above the actions. */
+export interface ActionMenuProps extends Omit<SheetProps, 'onDismissed'> {
   actions: readonly MenuAction[];
-  /** What stands above the actions. */
-  children?: ReactNode;
-  testID?: string;
 }
 
 /** A sheet with things to do. The chosen one runs when the sheet has gone, as it may open another sheet. */

@@ -7,7 +7,7 @@ import { report } from '@/platform/report';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Key } from './key';
-import { Txt } from './txt';
+import { Detail } from './txt';
 
 export const NOT_SHOWN = 'This could not be shown.';
 
@@ -34,9 +34,7 @@ export class Boundary extends Component<BoundaryProps, { failed: boolean }> {
     if (!this.state.failed) return this.props.children;
     return (
       <View testID="not-shown" style={styles.line}>
-        <Txt variant="small" tone="muted" style={styles.words}>
-          {NOT_SHOWN}
-        </Txt>
+        <Detail style={styles.words}>{NOT_SHOWN}</Detail>
         <Key label="Try again" kind="ghost" size="sm" onPress={this.retry} />
       </View>
     );

@@ -5,7 +5,6 @@ export interface Confirmation {
   message?: string;
   /** The label of the key that goes ahead. */
   action: string;
-  cancel?: string;
   /** False for a step that destroys nothing. */
   danger?: boolean;
 }

@@ -8,7 +8,7 @@ import { Icon } from './icon';
 import { ROW_LAYOUT } from './list-row';
 import { RowCard } from './row-card';
 import { RowPress } from './row-press';
-import { Txt } from './txt';
+import { Caption, Txt } from './txt';
 
 export interface Fact {
   label: string;
@@ -30,9 +30,7 @@ function FactRow({ label, value, copy }: Fact) {
   const { c } = useTheme();
   const words = (
     <View style={styles.words}>
-      <Txt variant="caption" tone="faint">
-        {label}
-      </Txt>
+      <Caption>{label}</Caption>
       <Txt variant={copy ? 'mono' : 'body'} selectable={!copy}>
         {value}
       </Txt>

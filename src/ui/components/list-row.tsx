@@ -9,8 +9,9 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { Icon } from './icon';
 import type { IconName } from './icon-paths';
 import { RowPress } from './row-press';
+import { Line } from './line';
 import type { TxtTone } from './txt';
-import { Txt } from './txt';
+import { Detail, Txt } from './txt';
 
 /** A value up to this length is never cut, as the rest of it would say nothing. */
 const SHORT_VALUE = 16;
@@ -90,9 +91,9 @@ function RowContent({
   const below = useLargeText();
   const valueStyle = !below && ((value?.length ?? 0) <= SHORT_VALUE ? styles.wholeValue : styles.value);
   const shownValue = !!value && (
-    <Txt variant="small" tone="muted" numberOfLines={below ? 2 : 1} style={valueStyle}>
+    <Detail numberOfLines={below ? 2 : 1} style={valueStyle}>
       {value}
-    </Txt>
+    </Detail>
   );
   return (
     <>
@@ -107,11 +108,7 @@ function RowContent({
           {title}
         </Txt>
         {below && shownValue}
-        {!!subtitle && (
-          <Txt variant="small" tone="faint" numberOfLines={subtitleLines}>
-            {subtitle}
-          </Txt>
-        )}
+        <Line variant="small" tone="faint" numberOfLines={subtitleLines} text={subtitle} />
       </View>
       {!below && shownValue}
       {!!trailing && <View style={styles.trailing}>{trailing}</View>}

@@ -3,10 +3,10 @@ import { useState } from 'react';
 
 import { useKept } from '@/ui/hooks/use-kept';
 
-import type { SheetProps } from './sheet';
+import type { SheetProps, SheetState } from './sheet';
 
-/** The props of a form in a sheet. The form gives `onDismissed` to its sheet. */
-export type Opened<Props> = Props & Required<Pick<SheetProps, 'onDismissed'>>;
+/** The props of a form in a sheet. The form gives those that are not its own to its sheet. */
+export type Opened<Props> = Props & SheetState & Required<Pick<SheetProps, 'onDismissed'>>;
 
 /**
  * A sheet whose form is made anew for each opening, and ends once the sheet has slid away. What would follow a late answer
@@ -14,8 +14,8 @@ export type Opened<Props> = Props & Required<Pick<SheetProps, 'onDismissed'>>;
  *
  *   export const RenameSheet = openedAnew(Form);
  */
-export function openedAnew<Props extends Pick<SheetProps, 'open'>>(Form: ComponentType<Opened<Props>>) {
-  return function OpenedAnew(props: Props) {
+export function openedAnew<Props>(Form: ComponentType<Opened<Props>>) {
+  return function OpenedAnew(props: Props & SheetState) {
     const { open } = props;
     const { opening } = useKept(open || null);
     const [gone, setGone] = useState(0);

@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { IconName } from './icon-paths';
 import { Key } from './key';
 import { ListRow, RowDivider } from './list-row';
+import { PageBlocks } from './page-blocks';
+import type { SheetProps } from './sheet';
 import { Sheet } from './sheet';
 import { SheetList } from './sheet-list';
 import { TextBox } from './text-box';
@@ -27,11 +28,7 @@ export interface PickOption {
   testID?: string;
 }
 
-export interface PickerSheetProps {
-  open: boolean;
-  onClose: () => void;
-  title?: string;
-  subtitle?: string;
+export interface PickerSheetProps extends Omit<SheetProps, 'children' | 'action' | 'scroll'> {
   options: readonly PickOption[];
   selected: readonly string[];
   /** Several can be picked; the sheet stays open until the person is done. */
@@ -40,8 +37,6 @@ export interface PickerSheetProps {
   /** A search box in the place of the sheet's own. Whoever gives it also filters the options. */
   search?: ReactNode;
   footer?: ReactNode;
-  onDismissed?: () => void;
-  testID?: string;
   /** The beginning of its rows' test ids. */
   rowTestID?: string;
 }
@@ -73,9 +68,9 @@ function Options({ options, selected, onPick, search: ownSearch, footer, rowTest
   const wanted = searchable ? search.trim().toLowerCase() : '';
   return (
     <>
-      {!!ownSearch && <View style={styles.block}>{ownSearch}</View>}
+      {!!ownSearch && <PageBlocks>{ownSearch}</PageBlocks>}
       {searchable && (
-        <View style={styles.block}>
+        <PageBlocks>
           <TextBox
             testID="picker-search"
             placeholder="Search"
@@ -83,12 +78,12 @@ function Options({ options, selected, onPick, search: ownSearch, footer, rowTest
             value={search}
             onChangeText={setSearch}
           />
-        </View>
+        </PageBlocks>
       )}
       <SheetList
         data={options.filter((option) => option.label.toLowerCase().includes(wanted))}
         initialNumToRender={20}
-        ListFooterComponent={footer ? <View style={styles.block}>{footer}</View> : null}
+        ListFooterComponent={footer ? <PageBlocks>{footer}</PageBlocks> : null}
         renderItem={({ item: { id, label, detail, ...row }, index }) => (
           <>
             {index > 0 && <RowDivider inset={row.icon || row.leading ? undefined : SPACE.lg} />}
@@ -107,7 +102,3 @@ function Options({ options, selected, onPick, search: ownSearch, footer, rowTest
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  block: { gap: SPACE.sm, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.sm },
-});

@@ -18,6 +18,8 @@ export interface Read<Data> {
 
 export interface QueryStateProps<Data> {
   query: Read<Data>;
+  /** How many rows are hinted at while it loads, or what else stands there. */
+  rows?: number;
   loading?: ReactNode;
   /** The title of the notice that tells a failure. */
   failure?: string;
@@ -43,6 +45,7 @@ const isEmptyList = (data: unknown) => Array.isArray(data) && data.length === 0;
 /** The states on a page. Its parent gives the margins and the gaps. */
 export function QueryState<Data>({
   query,
+  rows,
   loading,
   failure,
   empty,
@@ -56,7 +59,8 @@ export function QueryState<Data>({
   const notice = flush ? <InsetError error={error} /> : <ErrorNotice error={error} title={failure} />;
   const nothing = data !== undefined && empty !== undefined && isEmpty(data);
   // An empty answer to another question says nothing about this one.
-  if (data === undefined || (nothing && isPlaceholderData)) return error ? notice : (loading ?? <SkeletonRows />);
+  const waiting = data === undefined || (nothing && isPlaceholderData);
+  if (waiting) return error ? notice : (loading ?? <SkeletonRows rows={rows} />);
   return (
     <>
       {notice}

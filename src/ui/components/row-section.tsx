@@ -5,7 +5,7 @@ import { RowCard } from '@/ui/components/row-card';
 import type { RowsProps } from '@/ui/components/rows';
 import type { SectionHeaderProps } from '@/ui/components/section-header';
 import { SectionHeader } from '@/ui/components/section-header';
-import { Txt } from '@/ui/components/txt';
+import { Aside } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 interface RowSectionProps extends SectionHeaderProps, Pick<RowsProps, 'children'> {
@@ -24,13 +24,7 @@ export function RowSection({ children, icons = false, none, note, ...header }: R
   return (
     <>
       <SectionHeader {...header} />
-      {empty ? (
-        <Txt variant="small" tone="faint">
-          {none}
-        </Txt>
-      ) : (
-        <RowCard inset={icons ? undefined : SPACE.lg}>{children}</RowCard>
-      )}
+      {empty ? <Aside>{none}</Aside> : <RowCard inset={icons ? undefined : SPACE.lg}>{children}</RowCard>}
       <Line variant="caption" tone="faint" text={note} />
     </>
   );

@@ -18,8 +18,6 @@ export const ScrollToContext = createContext<((part: View | Text, animated?: boo
 
 export interface ScrollPageProps extends PullProps {
   children?: ReactNode;
-  /** The room below the last block. By default it clears the system's bar. */
-  bottom?: number;
   /** No margins at the sides, for blocks that bring their own. */
   flush?: boolean;
   /** Keeps a key below the fields in sight with them. */
@@ -35,7 +33,6 @@ export interface ScrollPageProps extends PullProps {
  */
 export function ScrollPage({
   children,
-  bottom,
   flush = false,
   keepsKeyboard,
   onRefresh,
@@ -59,7 +56,7 @@ export function ScrollPage({
       ref={scroller}
       keyboardDismissMode={keepsKeyboard ? 'none' : DRAG_HIDES_KEYBOARD}
       refreshControl={refreshControl}
-      contentContainerStyle={[styles.page, !flush && styles.margins, { paddingBottom: bottom ?? inset + SPACE.xl }]}
+      contentContainerStyle={[styles.page, !flush && styles.margins, { paddingBottom: inset + SPACE.xl }]}
     >
       <View ref={top} collapsable={false} style={styles.top} />
       <ScrollToContext value={scrollTo}>{children}</ScrollToContext>

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { TxtTone } from './txt';
-import { Txt } from './txt';
+import { Caps, Txt } from './txt';
 
 export interface SectionHeaderProps {
   label: string;
@@ -18,11 +18,7 @@ export function SectionHeader({ label, count, action, tone = 'faint' }: SectionH
     <View style={styles.header}>
       <Txt variant="caps" tone={tone} numberOfLines={1} accessibilityRole="header" style={styles.label}>
         {label}
-        {count !== undefined && (
-          <Txt variant="caps" tone="faint">
-            {`  ${count}`}
-          </Txt>
-        )}
+        {count !== undefined && <Caps>{`  ${count}`}</Caps>}
       </Txt>
       {/* When there is little room, the label is cut first. */}
       <View style={styles.action}>{action}</View>

@@ -7,7 +7,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { Bar } from './bar';
 import { Line } from './line';
-import { Txt } from './txt';
+import { Caption, Txt } from './txt';
 
 export interface ShareRow {
   key: string;
@@ -43,9 +43,7 @@ function Share({ row: { label, text, share, hint }, place }: { row: ShareRow; pl
         <Txt variant="smallStrong" style={styles.figure}>
           {text}
         </Txt>
-        <Txt variant="caption" tone="faint" style={[styles.figure, styles.share]}>
-          {formatShare(share)}
-        </Txt>
+        <Caption style={[styles.figure, styles.share]}>{formatShare(share)}</Caption>
       </View>
       {/* A part with no share still shows its colour. */}
       <Bar percent={Math.max(1, share)} height={4} colour={backgroundColor} />

@@ -48,6 +48,9 @@ export interface SheetProps {
   testID?: string;
 }
 
+/** What a screen keeps of each of its sheets. */
+export type SheetState = Pick<SheetProps, 'open' | 'onClose'>;
+
 /** Slides up over the dimmed screen to ask, pick or confirm. */
 export function Sheet({ onDismissed, ...sheet }: SheetProps) {
   // The sheet stays mounted until it has slid away.

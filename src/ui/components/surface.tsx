@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
-import { RADIUS } from '@/ui/theme/tokens';
+import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import type { CurrentTheme } from '@/ui/theme/use-theme';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -11,12 +11,14 @@ export type SurfaceKind = 'raised' | 'inset' | 'accent' | 'flat';
 export interface SurfaceProps {
   children?: ReactNode;
   kind?: SurfaceKind;
+  /** How far its blocks stand apart. With it they keep clear of its edges, too. */
+  gap?: number;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
 /** The card on which most content sits. */
-export function Surface({ children, kind = 'raised', style, testID }: SurfaceProps) {
+export function Surface({ children, kind = 'raised', gap, style, testID }: SurfaceProps) {
   const theme = useTheme();
   const { c, name } = theme;
   return (
@@ -29,6 +31,7 @@ export function Surface({ children, kind = 'raised', style, testID }: SurfacePro
           borderColor: c[kind === 'accent' ? 'color-accent' : 'tile-border'],
         },
         kind === 'raised' && { boxShadow: `0 8px 16px rgba(0, 0, 0, ${name === 'dark' ? 0.32 : 0.09})` },
+        gap !== undefined && { gap, padding: SPACE.lg },
         style,
       ]}
     >

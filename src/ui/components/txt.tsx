@@ -25,6 +25,18 @@ export function Txt({ variant = 'body', tone = 'text', style, ...text }: TxtProp
   return <Text {...text} style={[own, { color: c[TONES[tone]] }, style]} />;
 }
 
+/** What stands at the edge of things: a date, a figure, small print. */
+export const Caption = (text: TxtProps) => <Txt variant="caption" tone="faint" {...text} />;
+
+/** A name in small capitals, above what it names. */
+export const Caps = (text: TxtProps) => <Txt variant="caps" tone="faint" {...text} />;
+
+/** The quieter words below a title. */
+export const Detail = (text: TxtProps) => <Txt variant="small" tone="muted" {...text} />;
+
+/** A faint line, which says that there is nothing here or how something works. */
+export const Aside = (text: TxtProps) => <Txt variant="small" tone="faint" {...text} />;
+
 /** Android limits only the growth of the letters. A given line height would grow all the same, so it is left out. */
 const withoutLine = ({ lineHeight: _, ...letters }: TextStyle) => letters;
 

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { CodeText } from '@/ui/code/code-text';
 import { copyText } from '@/ui/components/copy-text';
 import { IconKey } from '@/ui/components/icon-key';
-import { Txt } from '@/ui/components/txt';
+import { Caps } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -16,9 +16,7 @@ export function CodeBlock({ lang, text }: { lang: string; text: string }) {
   return (
     <View style={[styles.frame, { backgroundColor: c['color-field'], borderColor: c['color-hairline'] }]}>
       <View style={styles.head}>
-        <Txt variant="caps" tone="faint">
-          {lang || 'code'}
-        </Txt>
+        <Caps>{lang || 'code'}</Caps>
         <IconKey icon="copy" label="Copy code" size={30} onPress={() => copyText(text)} />
       </View>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.body}>

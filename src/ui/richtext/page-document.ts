@@ -1,5 +1,6 @@
 // The document that a page written by an agent is shown in, its policy, and the height that it reports.
 import { clamp } from '@/lib/clamp';
+import { jsonOf, recordOf } from '@/lib/wire-data';
 
 /** The public script libraries that pages may load from. */
 const SCRIPT_ORIGINS =
@@ -72,19 +73,9 @@ const heightScript = (target: PageTarget) => `<script>(() => {
 
 /** The height that a message from the page reports, or null for any other message. */
 export function pageHeight(data: unknown): number | null {
-  const message = typeof data === 'string' ? parsed(data) : data;
-  if (typeof message !== 'object' || message === null) return null;
-  const height = (message as Record<string, unknown>)[PAGE_HEIGHT_KEY];
+  const height = recordOf(typeof data === 'string' ? jsonOf(data) : data)[PAGE_HEIGHT_KEY];
   if (typeof height !== 'number' || !Number.isFinite(height)) return null;
   return clamp(Math.ceil(height), PAGE_HEIGHT.min, PAGE_HEIGHT.max);
-}
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return null;
-  }
 }
 
 /** The same for a message event in a browser. Only the frame's own window counts. */

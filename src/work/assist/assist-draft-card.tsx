@@ -8,7 +8,7 @@ import { Chip } from '@/ui/components/chip';
 import { Notice } from '@/ui/components/notice';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { FONT, HIT, SPACE, TYPE } from '@/ui/theme/tokens';
 import { IssueFields } from '@/work/issues/issue-fields';
 import { useIssueLookups } from '@/work/issues/use-issue-lookups';
@@ -117,11 +117,7 @@ export function AssistDraftCard({
       {startsOf(form, starts).map((text, at) => (
         <Notice key={at} tone="warning" message={`${text} once created.`} />
       ))}
-      {!!draft?.unresolved.length && (
-        <Txt variant="caption" tone="faint">
-          Left out: {draft.unresolved.join(' ')}
-        </Txt>
-      )}
+      {!!draft?.unresolved.length && <Caption>Left out: {draft.unresolved.join(' ')}</Caption>}
       <Line variant="small" tone="danger" accessibilityRole="alert" text={error} />
     </Surface>
   );

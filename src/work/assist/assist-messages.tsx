@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { MessageFiles } from '@/common/files/message-files';
-import { Txt } from '@/ui/components/txt';
+import { Line } from '@/ui/components/line';
 import { Markdown } from '@/ui/richtext/markdown';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -20,7 +20,6 @@ export const AssistMessages = ({ messages }: { messages: readonly AssistMessage[
 function Bubble({ message: { seq, role, text, attachments } }: { message: AssistMessage }) {
   const { c } = useTheme();
   const own = role === 'person';
-  const words = withoutFileTokens(text);
   return (
     <View
       testID={`assist-message-${seq}`}
@@ -29,11 +28,7 @@ function Bubble({ message: { seq, role, text, attachments } }: { message: Assist
       {role === 'assistant' ? (
         <Markdown text={text} />
       ) : (
-        words !== '' && (
-          <Txt variant="small" selectable>
-            {words}
-          </Txt>
-        )
+        <Line variant="small" selectable text={withoutFileTokens(text)} />
       )}
       {attachments && <MessageFiles files={attachments} messageId={`assist-${seq}`} />}
     </View>

@@ -13,8 +13,8 @@ import { QueryState } from '@/ui/components/query-states';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
+import { Line } from '@/ui/components/line';
+import { Caption } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { FramePage } from './frame-page';
@@ -33,14 +33,10 @@ export function DesignScreen({ designId }: { designId: string }) {
         keys={!!chat && <Key icon="chat" label={DESIGN_WORDS.chat} size="sm" onPress={() => go.session(chat)} />}
       />
       <ScrollPage onRefresh={read.refetch}>
-        <QueryState query={read} failure={DESIGN_WORDS.notFound} loading={<SkeletonRows rows={3} />}>
+        <QueryState query={read} failure={DESIGN_WORDS.notFound} rows={3}>
           {({ frames = [] }) => (
             <>
-              {!chat && (
-                <Txt variant="small" tone="muted">
-                  {DESIGN_WORDS.noChat}
-                </Txt>
-              )}
+              <Line variant="small" tone="muted" text={!chat && DESIGN_WORDS.noChat} />
               <Frames frames={frames} />
             </>
           )}
@@ -65,9 +61,7 @@ function Frames({ frames }: { frames: DesignFrame[] }) {
           onSelect={(id) => setChosen({ id })}
         />
       )}
-      <Txt variant="caption" tone="faint" style={styles.size}>
-        {frameSize(frame)}
-      </Txt>
+      <Caption style={styles.size}>{frameSize(frame)}</Caption>
       <VersionStepper frame={frame} viewed={viewed} onVersion={(version) => setChosen({ id: frame.id, version })} />
       <FramePage key={frame.id} frame={frame} version={viewed ?? frame.current_version} />
     </>

@@ -9,7 +9,6 @@ import { ListRow } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 export function DesignsPane({ projectId, top }: { projectId: string; top: ReactElement }) {
@@ -19,7 +18,7 @@ export function DesignsPane({ projectId, top }: { projectId: string; top: ReactE
       {top}
       <QueryState
         query={list}
-        loading={<SkeletonRows rows={3} />}
+        rows={3}
         empty={<EmptyState icon="palette" title={DESIGN_WORDS.noDesigns} body={DESIGN_WORDS.noDesignsBody} />}
       >
         {(designs) => (

@@ -6,7 +6,7 @@ import { frameHtmlQuery } from '@/data/designs/queries';
 import type { DesignFrame } from '@/data/designs/records';
 import { DESIGN_WORDS } from '@/data/designs/words';
 import { Skeleton } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
+import { Detail } from '@/ui/components/txt';
 import { frameFit, frameHtml } from '@/ui/richtext/frame-fit';
 import { SandboxedPage } from '@/ui/richtext/sandboxed-page';
 import { RADIUS } from '@/ui/theme/tokens';
@@ -25,9 +25,7 @@ export function FramePage({ frame, version }: { frame: DesignFrame; version: num
   function content() {
     if (html === undefined) {
       return error ? (
-        <Txt variant="small" tone="muted" accessibilityRole="alert">
-          {DESIGN_WORDS.frameFailed}
-        </Txt>
+        <Detail accessibilityRole="alert">{DESIGN_WORDS.frameFailed}</Detail>
       ) : (
         <Skeleton height={240} radius={RADIUS.md} />
       );

@@ -8,7 +8,7 @@ import { go } from '@/shell/go';
 import { ErrorNotice, toastError } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { VerbatimTxt } from '@/ui/components/verbatim';
 import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -61,7 +61,7 @@ interface QuestionProps {
 function Question({ question, disabled, onChoose }: QuestionProps) {
   const { run_id, automation_name, asked_at, text, choices, thread_id } = question;
   return (
-    <Surface testID={`question-${run_id}`} kind="flat" style={styles.card}>
+    <Surface testID={`question-${run_id}`} kind="flat" gap={SPACE.sm}>
       <Head name={automation_name} line={formatDateTime(asked_at)} />
       <VerbatimTxt>{text}</VerbatimTxt>
       <Wrap>
@@ -85,7 +85,7 @@ function Digest({ digest, disabled, onRead }: { digest: DigestItem; disabled: bo
   const { run_id, automation_name, owner_name, created_at, output } = digest;
   const { range, body } = digestParts(output);
   return (
-    <Surface testID={`digest-${run_id}`} kind="flat" style={styles.card}>
+    <Surface testID={`digest-${run_id}`} kind="flat" gap={SPACE.sm}>
       <View style={styles.beside}>
         <View style={styles.rest}>
           <Head name={automation_name} line={`${owner_name} · ${formatDateTime(created_at)}`} />
@@ -103,14 +103,11 @@ const Head = ({ name, line }: { name: string; line: string }) => (
     <Txt variant="strong" numberOfLines={1}>
       {name}
     </Txt>
-    <Txt variant="caption" tone="faint">
-      {line}
-    </Txt>
+    <Caption>{line}</Caption>
   </View>
 );
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.sm, padding: SPACE.lg },
   // The words of the key end where those of the card do.
   beside: { flexDirection: 'row', alignItems: 'flex-start', marginRight: -SPACE.md },
   rest: { flex: 1 },

@@ -27,10 +27,9 @@ import { RowList } from '@/ui/components/row-list';
 import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { useTapsHeldFor } from '@/ui/components/tap-shield';
-import { EMPTY_LINE } from '@/ui/components/txt';
+import { Aside, EMPTY_LINE } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSettled } from '@/ui/hooks/use-settled';
-import { Aside } from '@/work/aside';
 import { IssueCell } from '@/work/issues/issue-cell';
 
 import { AutomationInbox } from './automation-inbox';

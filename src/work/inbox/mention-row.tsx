@@ -9,7 +9,7 @@ import { Age } from '@/ui/components/age';
 import { Avatar } from '@/ui/components/avatar';
 import { Dot } from '@/ui/components/dot';
 import { RowPress } from '@/ui/components/row-press';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { plainText } from '@/ui/richtext/plain-text';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -43,9 +43,9 @@ export function MentionRow({ mention, projectKey, members, read, onPress, onLong
           <Txt variant={read ? 'body' : 'strong'} numberOfLines={1} style={styles.author}>
             {author}
           </Txt>
-          <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.where}>
+          <Caption numberOfLines={1} style={styles.where}>
             {where}
-          </Txt>
+          </Caption>
         </View>
         <Txt variant="small" tone={read ? 'faint' : 'muted'} numberOfLines={2}>
           {text}

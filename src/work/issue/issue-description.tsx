@@ -2,9 +2,9 @@ import { Pressable, StyleSheet } from 'react-native';
 
 import { IconKey } from '@/ui/components/icon-key';
 import { Surface } from '@/ui/components/surface';
+import { Aside } from '@/ui/components/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
-import { Aside } from '@/work/aside';
 import { PageSection } from '@/work/page-section';
 
 interface IssueDescriptionProps {

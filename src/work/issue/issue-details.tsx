@@ -8,7 +8,7 @@ import { trackerName, trackerReadOnlyNote } from '@/data/issues/tracker-words';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Notice } from '@/ui/components/notice';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useSheets } from '@/ui/hooks/use-sheets';
 import { SPACE } from '@/ui/theme/tokens';
 import { IssueFields } from '@/work/issues/issue-fields';
@@ -23,13 +23,8 @@ type TextField = 'title' | 'description';
 
 const checkTitle = (text: string) => (cleanTitle(text) === null ? TITLE_RULE : undefined);
 
-interface IssueDetailsProps {
-  projectId: string;
-  issue: IssueRecord;
-}
-
 /** All of an issue that can be changed: its title, fields and description. */
-export function IssueDetails({ projectId, issue }: IssueDetailsProps) {
+export function IssueDetails({ projectId, issue }: { projectId: string; issue: IssueRecord }) {
   const lookups = useIssueLookups(projectId);
   const { shown, send, error } = useIssueEdits(projectId, issue);
   const { title, description, read_only: readOnly, github } = shown;
@@ -68,11 +63,7 @@ export function IssueDetails({ projectId, issue }: IssueDetailsProps) {
       {readOnly && <CopyNotice tracker={issue.tracker} />}
       <ErrorNotice error={error} />
       <IssueFields {...lookups} values={fieldValues(shown)} readOnly={readOnly} onChange={send} />
-      {readOnly && !!github?.labels.length && (
-        <Txt variant="caption" tone="faint">
-          {`On GitHub: ${github.labels.join(', ')}`}
-        </Txt>
-      )}
+      {readOnly && !!github?.labels.length && <Caption>{`On GitHub: ${github.labels.join(', ')}`}</Caption>}
       <IssueDescription
         text={description}
         outside={readOnly || !!github || !!issue.tracker}

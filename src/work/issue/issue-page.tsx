@@ -26,10 +26,10 @@ import { PageBlocks } from '@/ui/components/page-blocks';
 import type { StateItem } from '@/ui/components/query-states';
 import { withStates } from '@/ui/components/query-states';
 import { RowList } from '@/ui/components/row-list';
+import { Aside } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSettled } from '@/ui/hooks/use-settled';
 import { SPACE } from '@/ui/theme/tokens';
-import { Aside } from '@/work/aside';
 import { peopleText } from '@/work/issues/field-words';
 
 import { IssueDetails } from './issue-details';

@@ -16,7 +16,7 @@ import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { RowPress } from '@/ui/components/row-press';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';
@@ -63,14 +63,14 @@ export function IssueSessions({ issue, canStart }: { issue: IssueRecord; canStar
 }
 
 const NoSession = ({ branch }: { branch: string }) => (
-  <Surface kind="flat" style={styles.empty}>
-    <Txt variant="small" tone="muted">
+  <Surface kind="flat" gap={0}>
+    <Detail>
       {'No session on this yet. One started here works on '}
       <Txt variant="monoSmall" tone="accent">
         {branch}
       </Txt>
       .
-    </Txt>
+    </Detail>
   </Surface>
 );
 
@@ -101,7 +101,6 @@ function IssueSession({ thread: { id, title, state, branch, model, provider, upd
 
 const styles = StyleSheet.create({
   start: { paddingVertical: SPACE.xs },
-  empty: { padding: SPACE.lg },
   row: { flexDirection: 'row', gap: SPACE.md, paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md },
   words: { flex: 1, gap: SPACE.xxs },
   state: { alignItems: 'flex-end', gap: SPACE.xxs },

@@ -7,7 +7,7 @@ import type { Member } from '@/core/hub/people/records';
 import { formatDateTime } from '@/core/hub/time-words';
 import type { IssueRecord } from '@/data/issues/records';
 import { trackerAuthor } from '@/data/issues/tracker-words';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 function authorOf({ created_by, tracker, github }: IssueRecord, members: Member[] | undefined) {
@@ -21,24 +21,18 @@ export function OpenedLine({ issue, members }: { issue: IssueRecord; members: Me
   const when = formatDateTime(issue.created_at);
   if (!byline) {
     const author = authorOf(issue, members);
-    return <Faint text={author ? `Opened by ${author} ${when}` : `Opened ${when}`} />;
+    return <Caption>{author ? `Opened by ${author} ${when}` : `Opened ${when}`}</Caption>;
   }
   return (
     <View style={styles.line}>
-      <Faint text="Opened by" />
+      <Caption>Opened by</Caption>
       {/* The person's name is a part of its own, so that the line can break before it. */}
       <AgentAuthorName byline={{ ...byline, onBehalfOf: '' }} />
-      {byline.onBehalfOf !== '' && <Faint text={`on behalf of ${byline.onBehalfOf}`} />}
-      <Faint text={when} />
+      {byline.onBehalfOf !== '' && <Caption>{`on behalf of ${byline.onBehalfOf}`}</Caption>}
+      <Caption>{when}</Caption>
     </View>
   );
 }
-
-const Faint = ({ text }: { text: string }) => (
-  <Txt variant="caption" tone="faint">
-    {text}
-  </Txt>
-);
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACE.xs },

@@ -13,8 +13,6 @@ import { TextBox } from '@/ui/components/text-box';
 import { FormKey } from '@/work/form-key';
 
 interface TextEditProps {
-  open: boolean;
-  onClose: () => void;
   title: string;
   /** The text as it is by now. The box follows it until the person has typed. */
   value: string;

@@ -5,8 +5,8 @@ import type { IssueEdit } from '@/data/issues/records';
 import { ListRow } from '@/ui/components/list-row';
 import { PickerSheet } from '@/ui/components/picker-sheet';
 import { RowCard } from '@/ui/components/row-card';
+import { Aside } from '@/ui/components/txt';
 import { useKept } from '@/ui/hooks/use-kept';
-import { Aside } from '@/work/aside';
 
 import type { IssueField, IssueLookups } from './field-pickers';
 import { fieldLook } from './field-pickers';

@@ -8,7 +8,7 @@ import { spoken } from '@/lib/spoken';
 import { Avatar } from '@/ui/components/avatar';
 import { Icon } from '@/ui/components/icon';
 import { RowPress } from '@/ui/components/row-press';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -72,11 +72,7 @@ export function IssueRow({ issue, projectKey, labels, members, onPress }: IssueR
               </Txt>
             </View>
           ))}
-          {own.length > MOST_LABELS && (
-            <Txt variant="caption" tone="faint">
-              {`+${own.length - MOST_LABELS}`}
-            </Txt>
-          )}
+          {own.length > MOST_LABELS && <Caption>{`+${own.length - MOST_LABELS}`}</Caption>}
         </View>
       </View>
       <View style={styles.marks}>

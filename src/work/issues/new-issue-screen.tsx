@@ -19,7 +19,7 @@ import { ScreenHeader } from '@/ui/components/screen-header';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
+import { Aside } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { FormKey } from '@/work/form-key';
 
@@ -116,9 +116,7 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
           </>
         ) : (
           <View style={styles.short}>
-            <Txt variant="small" tone="faint" style={styles.line}>
-              {project && `In ${project.name}, To do, no priority.`}
-            </Txt>
+            <Aside style={styles.line}>{project && `In ${project.name}, To do, no priority.`}</Aside>
             <Key
               testID="new-issue-more"
               label="More"

@@ -6,7 +6,7 @@ import type { MilestoneRecord } from '@/data/issues/records';
 import { Badge } from '@/ui/components/badge';
 import { ProgressBar } from '@/ui/components/progress-bar';
 import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -16,7 +16,7 @@ import { dueTone } from './milestone-row';
 export function MilestoneCard({ milestone }: { milestone: MilestoneRecord }) {
   const { percent, progress, due, dueText } = milestoneSummary(milestone, useToday());
   return (
-    <Surface testID="milestone-summary" style={styles.card}>
+    <Surface testID="milestone-summary" gap={SPACE.md}>
       <View style={styles.state}>
         <Badge
           icon="milestone"
@@ -29,9 +29,7 @@ export function MilestoneCard({ milestone }: { milestone: MilestoneRecord }) {
       </View>
       <View style={styles.figures}>
         <Txt variant="display">{`${percent}%`}</Txt>
-        <Txt variant="small" tone="muted">
-          {progress}
-        </Txt>
+        <Detail>{progress}</Detail>
       </View>
       <ProgressBar percent={percent} height={8} />
       {milestone.description.trim() !== '' && <Markdown text={milestone.description} />}
@@ -40,7 +38,6 @@ export function MilestoneCard({ milestone }: { milestone: MilestoneRecord }) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.md, padding: SPACE.lg },
   state: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -21,15 +21,13 @@ import { openedAnew } from '@/ui/components/opened-anew';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
-import { Txt } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { FormKey } from '@/work/form-key';
 
 export interface MilestoneSheetProps {
-  open: boolean;
-  onClose: () => void;
   projectId: string;
   /** The milestone to edit. Without it a new one is made. */
   milestone?: MilestoneRecord;
@@ -136,11 +134,7 @@ function Form({ projectId, milestone, onCreated, ...sheet }: Opened<MilestoneShe
         {...kept.box('date')}
       />
       <QuickDays day={typedDate.trim()} onPick={setDate} />
-      {!milestone && (
-        <Txt variant="caption" tone="faint">
-          Issues join a milestone from their own page, or when they are made.
-        </Txt>
-      )}
+      {!milestone && <Caption>Issues join a milestone from their own page, or when they are made.</Caption>}
       <ErrorNotice error={create.error ?? update.error} />
     </WritingSheet>
   );

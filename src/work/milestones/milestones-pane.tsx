@@ -11,18 +11,11 @@ import { Key } from '@/ui/components/key';
 import { QueryState } from '@/ui/components/query-states';
 import { RowCard } from '@/ui/components/row-card';
 import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';
 
 import { MilestoneRow } from './milestone-row';
-
-export interface MilestonesPaneProps {
-  projectId: string;
-  top: ReactElement;
-  onNew: () => void;
-}
 
 const sectionsOf = (all: MilestoneRecord[]) =>
   [
@@ -30,13 +23,13 @@ const sectionsOf = (all: MilestoneRecord[]) =>
     { label: MILESTONE_STATE_LABELS.closed, milestones: all.filter((one) => !isOpenMilestone(one)) },
   ].filter(({ milestones }) => milestones.length > 0);
 
-export function MilestonesPane({ projectId, top, onNew }: MilestonesPaneProps) {
+export function MilestonesPane({ projectId, top, onNew }: { projectId: string; top: ReactElement; onNew: () => void }) {
   const list = useQuery({ ...milestonesQuery(projectId), subscribed: useFocused() });
   const today = useToday();
   return (
     <ScrollPage testID="milestones" onRefresh={list.refetch}>
       {top}
-      <QueryState query={list} loading={<SkeletonRows rows={3} />} empty={<NoMilestones onNew={onNew} />}>
+      <QueryState query={list} rows={3} empty={<NoMilestones onNew={onNew} />}>
         {(all) =>
           sectionsOf(all).map(({ label, milestones }) => (
             <PageSection key={label} label={label} count={milestones.length}>

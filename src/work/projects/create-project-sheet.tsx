@@ -16,17 +16,11 @@ import { Segmented } from '@/ui/components/segmented';
 import { WritingSheet } from '@/ui/components/sheet';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 import { FormKey } from '@/work/form-key';
-
-export interface CreateProjectSheetProps {
-  open: boolean;
-  onClose: () => void;
-  onCreated?: (project: Project) => void;
-}
 
 const VISIBILITIES = (['open', 'restricted'] as const).map((id) => ({ id, label: VISIBILITY_LABELS[id] }));
 
@@ -37,7 +31,7 @@ const inOurWords = (error: Error | null) =>
 
 export const CreateProjectSheet = openedAnew(Form);
 
-function Form({ onCreated, ...sheet }: Opened<CreateProjectSheetProps>) {
+function Form({ onCreated, ...sheet }: Opened<{ onCreated?: (project: Project) => void }>) {
   const nameBox = useRef<TextInput>(null);
   const kept = useKeptForm('new-project', BLANK, { words: ['name', 'key'] });
   const { name, key, visibility } = kept.form;
@@ -98,9 +92,7 @@ function Form({ onCreated, ...sheet }: Opened<CreateProjectSheetProps>) {
           Visibility
         </Txt>
         <Segmented segments={VISIBILITIES} value={visibility} onChange={(id) => kept.change({ visibility: id })} />
-        <Txt variant="caption" tone="faint">
-          {VISIBILITY_HINTS[visibility]}
-        </Txt>
+        <Caption>{VISIBILITY_HINTS[visibility]}</Caption>
       </View>
       <ErrorNotice error={inOurWords(error)} />
     </WritingSheet>

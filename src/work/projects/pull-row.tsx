@@ -7,7 +7,7 @@ import { spoken } from '@/lib/spoken';
 import { Badge } from '@/ui/components/badge';
 import { Icon } from '@/ui/components/icon';
 import { RowPress } from '@/ui/components/row-press';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Txt } from '@/ui/components/txt';
 import { useMinute } from '@/ui/hooks/use-now';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -57,12 +57,10 @@ export function PullRow({ row, projectKey, author, onPress }: PullRowProps) {
           <Badge label={look.label} tone={look.tone} />
           {/* When there is little room, long names are cut and the age stays. */}
           <View style={styles.facts}>
-            <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.rest}>
+            <Caption numberOfLines={1} style={styles.rest}>
               {origin}
-            </Txt>
-            <Txt variant="caption" tone="faint" style={styles.whole}>
-              {`${origin && ' · '}${shortAgo(row.updatedAt, now)}`}
-            </Txt>
+            </Caption>
+            <Caption style={styles.whole}>{`${origin && ' · '}${shortAgo(row.updatedAt, now)}`}</Caption>
           </View>
         </View>
       </View>

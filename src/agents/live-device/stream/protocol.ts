@@ -1,8 +1,7 @@
 // The socket on which a computer's simulators and emulators are watched and driven. The hub relays in both directions:
 // JSON texts each way, and from the computer the pictures of one device as bytes.
 import { API_BASE_PATH } from '@/core/hub/client/api';
-import type { WireRecord } from '@/lib/wire-data';
-import { isRecord, listOf, numberOf, recordOf, textOf } from '@/lib/wire-data';
+import { isRecord, jsonOf, listOf, numberOf, recordOf, textOf } from '@/lib/wire-data';
 
 export interface LiveDevice {
   id: string;
@@ -95,7 +94,7 @@ export function machineDevicesPath(machineId: string, threadId: string, deviceId
 
 /** Undefined for a message that this app does not understand. */
 export function readHubMessage(text: string): HubMessage | undefined {
-  const message = parsed(text);
+  const message = recordOf(jsonOf(text));
   const { type, id } = message;
   const token = textOrNothing(message.token);
   const holder = holderOf(message.holder);
@@ -125,14 +124,6 @@ export function readHubMessage(text: string): HubMessage | undefined {
 
 /** From 0 to 3. */
 export const quarterTurns = (turn: number) => ((turn % 4) + 4) % 4;
-
-function parsed(text: string): WireRecord {
-  try {
-    return recordOf(JSON.parse(text));
-  } catch {
-    return {};
-  }
-}
 
 const textOrNothing = (value: unknown) => (typeof value === 'string' ? value : undefined);
 

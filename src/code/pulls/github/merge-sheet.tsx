@@ -21,12 +21,12 @@ import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
 import type { Opened } from '@/ui/components/opened-anew';
 import { openedAnew } from '@/ui/components/opened-anew';
-import { Rows } from '@/ui/components/rows';
+import { RowCard } from '@/ui/components/row-card';
 import { WritingSheet } from '@/ui/components/sheet';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
-import { Txt } from '@/ui/components/txt';
+import { Caption, Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { PullSheetProps } from './sheet-props';
@@ -71,25 +71,23 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
       title="Merge pull request"
       subtitle={`#${number} · ${head_ref} → ${base_ref}`}
     >
-      <Txt variant="small" tone="muted">{`${checksText(item.checks)} · ${reviewsText(item.reviews)}`}</Txt>
+      <Detail>{`${checksText(item.checks)} · ${reviewsText(item.reviews)}`}</Detail>
       {conflicts(item) && (
         <Notice message={`It conflicts with ${base_ref}. Update the branch or settle the conflicts first.`} />
       )}
-      <Surface kind="flat">
-        <Rows inset={SPACE.lg}>
-          {methods.map((one) => (
-            <ListRow
-              key={one}
-              testID={`method-${one}`}
-              title={MERGE_METHOD_LABELS[one]}
-              subtitle={MERGE_METHOD_HINTS[one]}
-              subtitleLines={4}
-              selected={one === method}
-              onPress={() => kept.change({ method: one, title: undefined, message: undefined })}
-            />
-          ))}
-        </Rows>
-      </Surface>
+      <RowCard kind="flat" inset={SPACE.lg}>
+        {methods.map((one) => (
+          <ListRow
+            key={one}
+            testID={`method-${one}`}
+            title={MERGE_METHOD_LABELS[one]}
+            subtitle={MERGE_METHOD_HINTS[one]}
+            subtitleLines={4}
+            selected={one === method}
+            onPress={() => kept.change({ method: one, title: undefined, message: undefined })}
+          />
+        ))}
+      </RowCard>
       {commits && (
         <>
           <KeptNote kept={kept} />
@@ -123,9 +121,9 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
           />
         </View>
       )}
-      <Txt variant="caption" tone="faint">
+      <Caption>
         {"Merged by Orvane on GitHub, for you. GitHub shows Orvane; the commit and Orvane's record say it was you."}
-      </Txt>
+      </Caption>
       <ErrorNotice error={error} />
       <Key
         testID="merge-send"
@@ -143,9 +141,7 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
 
 const Trailer = ({ text }: { text: string }) => (
   <Surface kind="flat" style={styles.trailer}>
-    <Txt variant="caption" tone="faint">
-      Orvane adds
-    </Txt>
+    <Caption>Orvane adds</Caption>
     <Txt variant="monoSmall" tone="muted">
       {text}
     </Txt>

@@ -2,14 +2,13 @@ import { ON_GITHUB } from '@/data/issues/github-words';
 import type { AbilityEntries } from '@/data/pulls/github/abilities';
 import type { CompanyPull } from '@/data/pulls/github/records';
 import { ActionMenu } from '@/ui/components/action-menu';
+import type { SheetState } from '@/ui/components/sheet';
 import { openAddress } from '@/ui/richtext/open-address';
 
 import { CLOSE, REOPEN } from '../pull-blocks';
 import type { Act } from './pull-keys';
 
-interface PullMenuProps {
-  open: boolean;
-  onClose: () => void;
+interface PullMenuProps extends SheetState {
   item: CompanyPull;
   /** Missing while the hub has not said what the person may do. */
   can?: AbilityEntries;

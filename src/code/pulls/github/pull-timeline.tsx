@@ -8,7 +8,7 @@ import type { PageRow } from '@/ui/code/diff-files';
 import { CardRow, inCard } from '@/ui/components/card-cell';
 import { Icon } from '@/ui/components/icon';
 import { ListHeading } from '@/ui/components/list-heading';
-import { Txt } from '@/ui/components/txt';
+import { Detail, Txt } from '@/ui/components/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -50,10 +50,10 @@ function Deed({ action }: { action: PullAction }) {
       <View style={styles.mark}>
         <Icon name="sparkle" size={ICON.sm} color={c['color-accent-ink']} />
       </View>
-      <Txt variant="small" tone="muted" style={styles.words}>
+      <Detail style={styles.words}>
         <Txt variant="smallStrong">{actorWords(action)}</Txt>
         {` ${actionWords(action)} · ${STATUS_LABELS[action.status] ?? action.status}`}
-      </Txt>
+      </Detail>
     </View>
   );
 }

@@ -10,9 +10,8 @@ import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import type { Opened } from '@/ui/components/opened-anew';
 import { openedAnew } from '@/ui/components/opened-anew';
-import { Rows } from '@/ui/components/rows';
+import { RowCard } from '@/ui/components/row-card';
 import { WritingSheet } from '@/ui/components/sheet';
-import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 
@@ -56,21 +55,19 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
   return (
     <WritingSheet {...sheet} testID="review-sheet" title="Review" subtitle={`#${number} ${title}`}>
       <KeptNote kept={kept} />
-      <Surface kind="flat">
-        <Rows>
-          {events.map((one) => (
-            <ListRow
-              key={one}
-              testID={`review-${one}`}
-              icon={ICONS[one]}
-              title={REVIEW_EVENT_LABELS[one]}
-              subtitle={REVIEW_EVENT_HINTS[one]}
-              selected={one === event}
-              onPress={() => kept.change({ event: one })}
-            />
-          ))}
-        </Rows>
-      </Surface>
+      <RowCard kind="flat">
+        {events.map((one) => (
+          <ListRow
+            key={one}
+            testID={`review-${one}`}
+            icon={ICONS[one]}
+            title={REVIEW_EVENT_LABELS[one]}
+            subtitle={REVIEW_EVENT_HINTS[one]}
+            selected={one === event}
+            onPress={() => kept.change({ event: one })}
+          />
+        ))}
+      </RowCard>
       <TextBox
         testID="review-text"
         label={reviewNeedsBody(event) ? 'What to say' : 'What to say (optional)'}

@@ -1,8 +1,7 @@
 import type { CompanyPull, PullAbilities } from '@/data/pulls/github/records';
+import type { SheetState } from '@/ui/components/sheet';
 
-export interface PullSheetProps {
-  open: boolean;
-  onClose: () => void;
+export interface PullSheetProps extends SheetState {
   item: CompanyPull;
   abilities: PullAbilities;
   /** What a sheet sends outlives it. Meanwhile the next opening sends nothing. */

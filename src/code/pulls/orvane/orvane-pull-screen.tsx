@@ -20,9 +20,9 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SectionHeader } from '@/ui/components/section-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
+import { Aside } from '@/ui/components/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { useSheets } from '@/ui/hooks/use-sheets';
-import { Aside } from '@/work/aside';
 
 import { asideRow, blockRow, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
 import { orvaneDiffFiles } from '../pull-diffs';

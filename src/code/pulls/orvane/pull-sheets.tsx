@@ -4,14 +4,13 @@ import { go } from '@/shell/go';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { copyText } from '@/ui/components/copy-text';
 import { Key } from '@/ui/components/key';
+import type { SheetState } from '@/ui/components/sheet';
 import { Sheet } from '@/ui/components/sheet';
-import { Txt } from '@/ui/components/txt';
+import { Detail } from '@/ui/components/txt';
 
 import { CLOSE, REOPEN } from '../pull-blocks';
 
-interface PullSheetProps {
-  open: boolean;
-  onClose: () => void;
+interface PullSheetProps extends SheetState {
   pull: OrvanePull;
 }
 
@@ -23,9 +22,7 @@ interface MergeQuestionProps extends PullSheetProps {
 export function MergeQuestion({ pull: { head, base }, merging, onMerge, ...sheet }: MergeQuestionProps) {
   return (
     <Sheet {...sheet} testID="merge-sheet" title={`Merge ${head} into ${base}?`} titleLines={4}>
-      <Txt variant="small" tone="muted">
-        {mergeQuestion(head, base)}
-      </Txt>
+      <Detail>{mergeQuestion(head, base)}</Detail>
       <Key testID="merge-send" label="Merge" kind="primary" icon="check" wide busy={merging} onPress={onMerge} />
       <Key testID="merge-cancel" label="Not now" kind="quiet" wide onPress={sheet.onClose} />
     </Sheet>

@@ -5,7 +5,7 @@ import { deviceSections } from '@/data/models/model-sections';
 import type { SessionChoice } from '@/data/models/remembered-choice';
 import type { ChoiceStore } from '@/lib/choice-file';
 import { fileChoiceStore } from '@/lib/choice-file';
-import { isRecord, textOf } from '@/lib/wire-data';
+import { jsonOf, recordOf, textOf } from '@/lib/wire-data';
 import type { AssistStartBody } from '@/data/assists/records';
 
 export interface AssistChoice extends SessionChoice {
@@ -70,17 +70,10 @@ export const rememberAssist = (to: ChoiceStore, { machineId, provider, account, 
   to.setItem(CHOICE_KEY, JSON.stringify({ machineId, provider, account, model, effort }));
 
 export function rememberedAssist(from: ChoiceStore): AssistChoice | undefined {
-  try {
-    const kept: unknown = JSON.parse(from.getItem(CHOICE_KEY) ?? 'null');
-    if (!isRecord(kept) || typeof kept.machineId !== 'string') return undefined;
-    const provider = ASSIST_PROVIDERS.find((known) => known === kept.provider);
-    const { machineId, account, model, effort } = kept;
-    return provider
-      ? { machineId, provider, account: textOf(account), model: textOf(model), effort: textOf(effort) }
-      : undefined;
-  } catch {
-    return undefined;
-  }
+  const { machineId, account, model, effort, ...kept } = recordOf(jsonOf(from.getItem(CHOICE_KEY) ?? ''));
+  const provider = ASSIST_PROVIDERS.find((known) => known === kept.provider);
+  if (typeof machineId !== 'string' || !provider) return undefined;
+  return { machineId, provider, account: textOf(account), model: textOf(model), effort: textOf(effort) };
 }
 
 export const rememberAssistProject = (to: ChoiceStore, id: string) => to.setItem(PROJECT_KEY, id);
