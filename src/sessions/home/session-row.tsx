@@ -3,12 +3,10 @@ import { PixelRatio, StyleSheet, View } from 'react-native';
 
 import { AgentMark } from '@/common/models/agent-mark';
 import { machinesQuery } from '@/core/hub/threads/queries';
-
 import { STATE_LABELS } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import { accountBadge } from '@/data/models/runner-accounts';
 import { rowPlan } from '@/data/sessions/plan-progress';
-
 import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
 import { Age } from '@/ui/components/age';
@@ -17,7 +15,6 @@ import { Line } from '@/ui/components/line';
 import { LIVE_STATES, REASON_INK, STATE_INK } from '@/ui/components/state-colours';
 import { Txt } from '@/ui/components/txt';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
-
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

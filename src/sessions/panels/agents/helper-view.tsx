@@ -10,7 +10,6 @@ import { textOf } from '@/lib/wire-data';
 import { Badge } from '@/ui/components/badge';
 import { Boundary } from '@/ui/components/boundary';
 import { EmptyState } from '@/ui/components/empty-state';
-
 import { Line } from '@/ui/components/line';
 import { LiveDot } from '@/ui/components/live-dot';
 import { Press } from '@/ui/components/press';
