@@ -8,6 +8,7 @@ import { useStartProjectChiefChat } from '@/data/chief/changes';
 import { projectChiefChatQuery } from '@/data/chief/queries';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
+export type ChiefSend = ReturnType<typeof useChiefSend>;
 export type Chief = ReturnType<typeof useChief>;
 
 /** `named` is the project by whose Chief the person has opened this screen. */
