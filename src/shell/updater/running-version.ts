@@ -2,10 +2,13 @@ import { nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
 
 import { appVersion } from '@/platform/app-version';
 
-export const runningVersion = () => ({
-  version: nativeApplicationVersion ?? (appVersion || 'dev'),
+export interface RunningVersion {
+  version: string;
   /** 0 when it is not known. */
+  build: number;
+}
+
+export const runningVersion = (): RunningVersion => ({
+  version: nativeApplicationVersion ?? (appVersion || 'dev'),
   build: Number(nativeBuildVersion) || 0,
 });
-
-export type RunningVersion = ReturnType<typeof runningVersion>;
