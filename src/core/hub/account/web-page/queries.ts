@@ -1,8 +1,11 @@
-import { api } from '@/core/hub/client/api';
-import { hubQuery } from '@/core/hub/client/hub-query';
+import { queryOptions } from '@tanstack/react-query';
+
+import { api, unwrap } from '@/core/hub/client/api';
 import { queryKeys } from '@/core/hub/query-keys';
 
 /** The Google account that waits to be taken on, if any. */
-export const pendingGoogleLinkQuery = hubQuery(queryKeys.googleLink, () => api.GET('/auth/google/link'), {
+export const pendingGoogleLinkQuery = queryOptions({
+  queryKey: queryKeys.googleLink,
+  queryFn: () => unwrap(api.GET('/auth/google/link')),
   retry: false,
 });
