@@ -25,14 +25,7 @@ export interface ContextSegment extends ContextCategory {
   share: number;
 }
 
-export interface ContextBreakdown {
-  /** The parts of the bar, in its order. */
-  segments: ContextSegment[];
-  deferred: ContextSegment[];
-  used: number;
-  max: number;
-  percent: number;
-}
+export type ContextBreakdown = ReturnType<typeof contextBreakdown>;
 
 export const CONTEXT_WARN_AT = 80;
 export const CONTEXT_FULL_AT = 95;
@@ -40,12 +33,13 @@ export const CONTEXT_FULL_AT = 95;
 /** What is used comes first in the bar, what is left last. */
 const barRank = (kind: ContextKind) => (kind === CONTEXT_KIND.free ? 2 : kind === CONTEXT_KIND.buffer ? 1 : 0);
 
-export function contextBreakdown({ max_tokens, total_tokens, categories }: ContextUsage): ContextBreakdown {
+export function contextBreakdown({ max_tokens, total_tokens, categories }: ContextUsage) {
   const size = Math.max(max_tokens, 1);
   const filled = categories
     .filter(({ tokens }) => tokens > 0)
     .map(({ id, name, tokens, kind }) => ({ id, name, tokens, kind, share: tokens / size }));
   return {
+    /** The parts of the bar, in its order. */
     segments: filled
       .filter(({ kind }) => kind !== CONTEXT_KIND.deferred)
       .sort((a, b) => barRank(a.kind) - barRank(b.kind)),

@@ -1,5 +1,6 @@
 // The company's own agents, as the hub sends them. An agent is a member as well, with the same id. Times are ISO texts.
 import type { ThreadState } from '@/core/session/thread';
+import type { Schedule } from '@/data/automations/records';
 import type { IssueRecord } from '@/data/issues/records';
 
 export interface CustomAgent {
@@ -72,15 +73,9 @@ export interface AgentSkill {
 }
 
 /** The schedule on which an agent wakes by itself. */
-export interface AgentHeartbeat {
+export interface AgentHeartbeat extends Pick<Schedule, 'interval_minutes' | 'at_minute' | 'weekdays' | 'cron'> {
   enabled: boolean;
   kind: 'interval' | 'daily' | 'cron';
-  interval_minutes: number;
-  /** The minute of the day. */
-  at_minute: number;
-  /** See `DAYS` of the automations. */
-  weekdays: number;
-  cron: string;
   time_zone: string;
   /** Empty for the default one. */
   prompt: string;

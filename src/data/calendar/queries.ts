@@ -1,6 +1,7 @@
-import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+import { keepPreviousData } from '@tanstack/react-query';
 
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
 import type { DeadlineSource } from './records';
@@ -26,34 +27,25 @@ export const calendarKeys = {
 
 /** All that lies between two moments. The old range stays on show while a new one loads. */
 export const calendarRangeQuery = (from: string, to: string) =>
-  queryOptions({
-    queryKey: calendarKeys.range(from, to),
-    queryFn: () => unwrap(api.GET('/calendar', { params: { query: { from, to } } })),
+  hubQuery(calendarKeys.range(from, to), () => api.GET('/calendar', { params: { query: { from, to } } }), {
     placeholderData: keepPreviousData,
   });
 
-export const calendarsQuery = queryOptions({
-  queryKey: calendarKeys.calendars,
-  queryFn: async () => (await unwrap(api.GET('/calendars'))).calendars,
-});
+export const calendarsQuery = hubListQuery(calendarKeys.calendars, 'calendars', () => api.GET('/calendars'));
 
 export const calendarEventQuery = (id: string) =>
-  queryOptions({
-    queryKey: calendarKeys.event(id),
-    queryFn: () => unwrap(api.GET('/calendar/events/{id}', pathOf(id))),
-  });
+  hubQuery(calendarKeys.event(id), () => api.GET('/calendar/events/{id}', pathOf(id)));
 
 /** How the hub would read these words if they were added. */
 export const quickPreviewQuery = (text: string, time_zone: string) =>
-  queryOptions({
-    queryKey: calendarKeys.preview(text, time_zone),
-    queryFn: () => unwrap(api.POST('/calendar/quick', { body: { text, time_zone, preview: true } })),
-    enabled: text.trim().length > 1,
-    staleTime: PREVIEW_FRESH_MS,
-    placeholderData: keepPreviousData,
-  });
+  hubQuery(
+    calendarKeys.preview(text, time_zone),
+    () => api.POST('/calendar/quick', { body: { text, time_zone, preview: true } }),
+    {
+      enabled: text.trim().length > 1,
+      staleTime: PREVIEW_FRESH_MS,
+      placeholderData: keepPreviousData,
+    },
+  );
 
-export const calendarSettingsQuery = queryOptions({
-  queryKey: calendarKeys.settings,
-  queryFn: () => unwrap(api.GET('/calendar/settings')),
-});
+export const calendarSettingsQuery = hubQuery(calendarKeys.settings, () => api.GET('/calendar/settings'));

@@ -142,20 +142,9 @@ export interface QuickAdd {
   time_off?: Partial<TimeOff>;
 }
 
-interface EventFields {
-  calendar_id: string;
-  kind: CalendarEvent['kind'];
-  title: string;
-  all_day: boolean;
-  start: string;
-  end: string;
-  time_zone: string;
-  rrule: string;
-  reminders: number[];
-  location: string;
-  description: string;
+type EventFields = Omit<CalendarEvent, 'id' | 'repeat_text' | 'attendees' | 'invited' | 'can_edit' | 'link'> & {
   attendee_ids: string[];
-}
+};
 
 export interface NewEvent extends EventFields {
   link?: Pick<EventLink, 'source' | 'id'>;

@@ -7,24 +7,9 @@ import type { Machine } from '@/core/hub/machine';
 import { COMPANY, myPermissionsQuery } from '@/data/access/queries';
 import { repositoriesQuery } from '@/data/repositories/queries';
 
-import type { FirstStep, FirstStepKey } from './steps';
 import { STEPS } from './steps';
 
-export interface FirstSteps {
-  done: Record<FirstStepKey, boolean>;
-  /** The steps that the person may take. The two lists below hold some of them. */
-  steps: FirstStep[];
-  /** Required, and still to do. */
-  left: FirstStep[];
-  /** Optional, and not done. */
-  extras: FirstStep[];
-  finished: FirstStep[];
-  next?: FirstStep;
-  /** The hub has answered everything that the steps depend on, or has failed to. */
-  known: boolean;
-  /** The first failure to read one of these. The step that needs it is left out. */
-  error?: Error;
-}
+export type FirstSteps = ReturnType<typeof useFirstSteps>;
 
 const isAny = (list: unknown[]) => list.length > 0;
 const isAnyMine = (machines: Machine[]) => machines.some(({ mine }) => mine);
@@ -32,7 +17,7 @@ const isAnyMine = (machines: Machine[]) => machines.some(({ mine }) => mine);
 const isAnyOther = (members: unknown[]) => members.length > 1;
 
 /** How far the company has come. Each list is read down to one fact, so that only a new fact re-renders who shows it. */
-export function useFirstSteps(): FirstSteps {
+export function useFirstSteps() {
   const permissions = useQuery(myPermissionsQuery(COMPANY));
   const facts = {
     device: useQuery({ ...machinesQuery, select: isAnyMine }),
@@ -58,12 +43,17 @@ export function useFirstSteps(): FirstSteps {
   const left = open.filter(({ optional }) => !optional);
   return {
     done,
+    /** The steps that the person may take. The two lists below hold some of them. */
     steps,
+    /** Required, and still to do. */
     left,
+    /** Optional, and not done. */
     extras: open.filter(({ optional }) => optional),
     finished: steps.filter(({ key }) => done[key]),
     next: left[0],
+    /** The hub has answered everything that the steps depend on, or has failed to. */
     known: reads.every(({ isPending }) => !isPending),
+    /** The first failure to read one of these. The step that needs it is left out. */
     error: reads.find(({ error }) => error)?.error ?? undefined,
   };
 }

@@ -49,20 +49,10 @@ export interface IssueQuery extends Omit<IssueFilter, 'states' | 'priorities'> {
   priority?: IssuePriority[];
 }
 
-export interface NewIssue {
-  title: string;
-  description?: string;
-  priority?: IssuePriority;
-  assignee_id?: string;
-  milestone_id?: string;
-  label_ids?: string[];
-}
+export type NewIssue = Pick<IssueRecord, 'title'> &
+  Partial<Pick<IssueRecord, 'description' | 'priority' | 'assignee_id' | 'milestone_id' | 'label_ids'>>;
 
-export interface IssueChange {
-  title?: string;
-  description?: string;
-  state?: IssueState;
-  priority?: IssuePriority;
+export interface IssueChange extends Partial<Pick<IssueRecord, 'title' | 'description' | 'state' | 'priority'>> {
   /** null: nobody. */
   assignee_id?: string | null;
   /** The whole new list. */
@@ -93,12 +83,7 @@ export interface NewMilestone {
   target_date?: string;
 }
 
-export interface MilestoneChange {
-  name?: string;
-  description?: string;
-  target_date?: string | null;
-  state?: 'open' | 'closed';
-}
+export type MilestoneChange = Partial<Pick<MilestoneRecord, 'name' | 'description' | 'target_date' | 'state'>>;
 
 export interface Label extends LabelFields {
   id: string;

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
 import type { MailFilter } from './records';
@@ -18,10 +19,7 @@ export const mailKeys = {
   draft: (id: string) => ['mail', 'draft', id],
 } as const;
 
-export const mailboxesQuery = queryOptions({
-  queryKey: mailKeys.mailboxes,
-  queryFn: () => unwrap(api.GET('/mail/mailboxes')),
-});
+export const mailboxesQuery = hubQuery(mailKeys.mailboxes, () => api.GET('/mail/mailboxes'));
 
 /** The old list stays on show while a search of the same place runs. */
 export const mailThreadsQuery = (filter: MailFilter) =>
@@ -48,14 +46,8 @@ export const mailThreadQuery = (id: string, images: boolean) =>
     },
   });
 
-export const mailDraftsQuery = queryOptions({
-  queryKey: mailKeys.drafts,
-  queryFn: async () => (await unwrap(api.GET('/mail/drafts'))).drafts,
-});
+export const mailDraftsQuery = hubListQuery(mailKeys.drafts, 'drafts', () => api.GET('/mail/drafts'));
 
 /** Cached only from its making to its opening: see `forgetDraft`. */
 export const mailDraftQuery = (id: string) =>
-  queryOptions({
-    queryKey: mailKeys.draft(id),
-    queryFn: () => unwrap(api.GET('/mail/drafts/{id}', pathOf(id))),
-  });
+  hubQuery(mailKeys.draft(id), () => api.GET('/mail/drafts/{id}', pathOf(id)));

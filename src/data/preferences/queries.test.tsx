@@ -1,10 +1,10 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
+import { DEFAULT_PREFERENCES } from '@/core/hub/preferences/defaults';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import { docFromPalette } from '@/ui/theme/theme-from-palette';
 
-import { DEFAULT_PREFERENCES } from './defaults';
 import { withoutHiddenTags } from './web-page/hidden-tags';
 import { usePreferences } from './queries';
 import { withThemeSizes } from './web-page/theme-sizes';

@@ -1,10 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 
+import { DEFAULT_PREFERENCES } from '@/core/hub/preferences/defaults';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import type { Preferences, PreferenceSet } from '@/core/hub/preferences/records';
 import { useWithSaves } from '@/core/hub/preferences/saves';
-
-import { DEFAULT_PREFERENCES } from './defaults';
 
 /** All that the person likes. It is the same object until something changes. */
 export const usePreferences = (): Preferences =>

@@ -13,17 +13,7 @@ export interface PlanProgress {
   doing?: string;
 }
 
-export interface PlanStrip {
-  /** "2/5" */
-  count: string;
-  /** "2 of 5" */
-  words: string;
-  /** What the agent does now or next. */
-  line: string;
-  done: boolean;
-  /** From 0 to 1. */
-  share: number;
-}
+export type PlanStrip = NonNullable<ReturnType<typeof planStrip>>;
 
 type Counts = Pick<PlanProgress, 'done' | 'total'>;
 
@@ -44,16 +34,20 @@ export const earlierLine = (list: PlanList) => `${progressWords(listProgress(lis
 export const hasPlan = (plan: ThreadPlan | undefined) => Boolean(plan?.current || plan?.earlier.length);
 
 /** The current list in one line; null when there is none. Until the plan has been read, `todos` stands in for it. */
-export function planStrip(plan: ThreadPlan | undefined, todos?: PlanProgress): PlanStrip | null {
+export function planStrip(plan: ThreadPlan | undefined, todos?: PlanProgress) {
   const list = plan?.current;
   const progress = plan ? list && listProgress(list) : todos;
   if (!progress?.total) return null;
   const done = progress.done === progress.total;
   return {
+    /** "2/5" */
     count: progressShort(progress),
+    /** "2 of 5" */
     words: progressWords(progress),
+    /** What the agent does now or next. */
     line: progress.doing ?? (done ? 'All done' : list ? nextLine(list) : ''),
     done,
+    /** From 0 to 1. */
     share: progress.done / progress.total,
   };
 }

@@ -7,24 +7,13 @@ import { agentName } from '@/data/models/providers';
 import { clamp } from '@/lib/clamp';
 import { formatDuration } from '@/lib/duration-words';
 
-import type { MeterTone } from './forecast-line';
 import { forecastLine, limitTone, worseTone } from './forecast-line';
 import { nextToRunOut } from './limits-cards';
 import { formatSoon } from './times';
 
 export const RESET_UNKNOWN = 'Reset time not said';
 
-export interface LimitMeter {
-  key: string;
-  name: string;
-  /** A whole percentage, as is `pace`. */
-  used: number;
-  tone: MeterTone;
-  reset: string;
-  /** Where an even pace would stand now. */
-  pace?: number;
-  forecast?: string;
-}
+export type LimitMeter = ReturnType<typeof limitMeter>;
 
 export const clampPercent = (percent: number) => Math.round(clamp(percent, 0, 100));
 
@@ -33,12 +22,13 @@ export function resetText(time: string | undefined, now: number): string {
   return time && left > 0 ? `Resets in ${formatDuration(left)} · ${formatSoon(time, now)}` : RESET_UNKNOWN;
 }
 
-export function limitMeter(limit: PlanLimit, forecast: LimitForecast | undefined, now: number): LimitMeter {
+export function limitMeter(limit: PlanLimit, forecast: LimitForecast | undefined, now: number) {
   const used = clampPercent(limit.percent);
   const line = forecast && forecastLine(forecast, limit.percent, now);
   return {
     key: `${limit.kind}-${limit.label ?? ''}`,
     name: limitName(limit),
+    /** A whole percentage, as is `pace`, where an even pace would stand now. */
     used,
     tone: worseTone(line?.tone ?? 'calm', limitTone(used)),
     reset: resetText(forecast?.resets_at ?? limit.resets_at, now),

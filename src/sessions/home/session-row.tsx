@@ -3,20 +3,18 @@ import { PixelRatio, StyleSheet, View } from 'react-native';
 
 import { AgentMark } from '@/common/models/agent-mark';
 import { machinesQuery } from '@/core/hub/threads/queries';
-
 import { STATE_LABELS } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import { accountBadge } from '@/data/models/runner-accounts';
 import { rowPlan } from '@/data/sessions/plan-progress';
-
 import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
 import { Age } from '@/ui/components/age';
 import { Icon } from '@/ui/components/icon';
+import { Line } from '@/ui/components/line';
 import { LIVE_STATES, REASON_INK, STATE_INK } from '@/ui/components/state-colours';
 import { Txt } from '@/ui/components/txt';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
-
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -129,22 +127,14 @@ function Facts({ thread, projectKey, withState }: FactsProps) {
           <AgentMark provider={provider} initials={badge.initials} size={18} />
         </View>
       )}
-      {projectKey && (
-        <Txt variant="caption" tone="muted">
-          {projectKey}
-        </Txt>
-      )}
+      <Line variant="caption" tone="muted" text={projectKey} />
       <View style={[styles.facts, styles.rest]}>
         {branch ? (
           <>
             <Txt variant="monoSmall" tone="faint" numberOfLines={1} style={styles.branch}>
               {branch}
             </Txt>
-            {!badge && (
-              <Txt variant="caption" tone="faint">
-                {agent}
-              </Txt>
-            )}
+            <Line variant="caption" tone="faint" text={!badge && agent} />
           </>
         ) : (
           <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.text}>

@@ -1,15 +1,12 @@
-import type { SnoozeChoice } from '@/data/sessions/snooze';
 import { SNOOZE_LABELS, SNOOZE_MOMENTS, snoozeLabel, snoozeUntil } from '@/data/sessions/snooze';
 
-export interface SnoozeOption {
-  /** A length in minutes, or the name of a moment. */
-  choice: number | SnoozeChoice;
-  label: string;
-  until: Date;
-}
+export type SnoozeOption = ReturnType<typeof snoozeOptions>[number];
 
-/** The person's own lengths, the shortest first, and then the moments that everybody is offered. */
-export function snoozeOptions(presets: readonly number[], now: Date): SnoozeOption[] {
+/**
+ * The person's own lengths, the shortest first, and then the moments that everybody is offered. A `choice` is a length
+ * in minutes, or the name of a moment.
+ */
+export function snoozeOptions(presets: readonly number[], now: Date) {
   const lengths = new Set(presets.filter((minutes) => Number.isFinite(minutes) && minutes > 0));
   return [
     ...[...lengths].sort((a, b) => a - b).map((minutes) => ({ choice: minutes, label: snoozeLabel(minutes) })),

@@ -6,10 +6,9 @@ import { StyleSheet, View } from 'react-native';
 import { ResetKey } from '@/common/models/reset-key';
 import { formatDateTime } from '@/core/hub/time-words';
 import type { LimitsCard } from '@/core/hub/usage/records';
-import type { ContextUsage } from '@/core/session/context-usage';
 import { contextBreakdown, contextLevel } from '@/core/session/context-usage';
-import type { PlanLimit } from '@/core/session/plan-limits';
 import { limitName } from '@/core/session/plan-limits';
+import type { Thread } from '@/core/session/thread';
 import { accountTitle } from '@/data/usage/limits-glance';
 import { freshLine, resetsLine } from '@/data/usage/reset-words';
 import { threadVitalsQuery } from '@/data/vitals/queries';
@@ -23,26 +22,20 @@ import { Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { SPACE } from '@/ui/theme/tokens';
 
+import { useMeters } from '../screen/use-meters';
+
 const LEVEL_COLOURS = { calm: 'color-accent', warn: 'color-warning', full: 'color-danger' } as const;
 
-export interface MetersPanelProps {
-  threadId: string;
-  archived: boolean;
-  chief?: boolean;
-  context?: ContextUsage | null;
-  /** The limits as the session last reported them. Those of the login's card are newer. */
-  limits?: PlanLimit[] | null;
-  card?: LimitsCard;
-}
-
-export function MetersPanel({ threadId, archived, chief = false, context, limits, card }: MetersPanelProps) {
+export function MetersPanel({ thread, chief }: { thread: Thread; chief: boolean }) {
+  const { context, limits = [], card } = useMeters(thread);
   const used = context && contextBreakdown(context);
   const account = card && accountTitle(card);
-  const shownLimits = card?.limits.length ? card.limits : (limits ?? []);
+  // Those of the login's card are newer than those that the session last reported.
+  const shownLimits = card?.limits.length ? card.limits : limits;
   const resets = card && resetsLine(card);
   return (
     <>
-      {chief && <DeviceUsageSection threadId={threadId} archived={archived} />}
+      {chief && <DeviceUsageSection threadId={thread.id} archived={!!thread.archived_at} />}
       <SectionHeader label="Context" />
       {used ? (
         <Meter

@@ -5,6 +5,7 @@ import { conversationText, movesText, osName, staysText } from '@/core/session/a
 import { deviceMoveQuery, useMoveToDevice } from '@/data/sessions/moves';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
+import { Line } from '@/ui/components/line';
 import { ListRow } from '@/ui/components/list-row';
 import { Notice } from '@/ui/components/notice';
 import { QueryState } from '@/ui/components/query-states';
@@ -68,11 +69,7 @@ export function MoveDevicePanel({ threadId, onMoving }: { threadId: string; onMo
           </Surface>
         )}
       </QueryState>
-      {asking && (
-        <Txt variant="caption" tone="faint">
-          Asking both devices what would go along…
-        </Txt>
-      )}
+      <Line variant="caption" tone="faint" text={asking && 'Asking both devices what would go along…'} />
       {chosen !== '' && <ErrorNotice error={asked.error} />}
       {preview && (
         <>

@@ -4,6 +4,7 @@ import { stepTime } from '@/data/sessions/plan-progress';
 import type { PlanStep } from '@/data/sessions/records';
 import { Dot } from '@/ui/components/dot';
 import { Icon } from '@/ui/components/icon';
+import { Line } from '@/ui/components/line';
 import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -30,17 +31,9 @@ export function PlanStepRow({ step, live, now }: { step: PlanStep; live: boolean
         >
           {text}
         </Txt>
-        {current && !!doing && doing !== text && (
-          <Txt variant="caption" tone="accent" numberOfLines={2}>
-            {doing}
-          </Txt>
-        )}
+        <Line variant="caption" tone="accent" numberOfLines={2} text={current && doing !== text && doing} />
       </View>
-      {!!time && (
-        <Txt variant="caption" tone={current ? 'accent' : 'faint'} style={styles.time}>
-          {time}
-        </Txt>
-      )}
+      <Line variant="caption" tone={current ? 'accent' : 'faint'} style={styles.time} text={time} />
     </View>
   );
 }

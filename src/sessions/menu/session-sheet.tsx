@@ -3,9 +3,7 @@
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 
-import type { LimitsCard } from '@/core/hub/usage/records';
-import type { ContextUsage } from '@/core/session/context-usage';
-import type { PlanLimit } from '@/core/session/plan-limits';
+import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import type { ThreadPlan } from '@/data/sessions/records';
 import type { SnoozeChoice } from '@/data/sessions/snooze';
@@ -40,17 +38,12 @@ export interface SessionSheetProps {
   page: SessionPage | null | undefined;
   onPage: (page: SessionPage | null) => void;
   canFork: boolean;
-  chief?: boolean;
+  chief: boolean;
   /** A change of the session is on its way. */
   busy: boolean;
   /** Why the last change failed. The sheet shows it, as it covers the screen's own notice. */
   error?: unknown;
-  context?: ContextUsage | null;
-  limits?: PlanLimit[] | null;
-  card?: LimitsCard;
   plan?: ThreadPlan;
-  /** The session is at work. */
-  live: boolean;
   onAction: (id: string) => void;
   onDismissed: () => void;
   /** While the promise that one of these three gives is open, a second press does nothing. */
@@ -60,7 +53,7 @@ export interface SessionSheetProps {
 }
 
 export function SessionSheet(props: SessionSheetProps) {
-  const { thread, onPage, chief = false, busy, error } = props;
+  const { thread, onPage, chief, busy, error } = props;
   const { value: page, open, opening } = useKept(props.page);
   const titleBox = useRef<TextInput>(null);
   const now = useMinute();
@@ -107,17 +100,8 @@ export function SessionSheet(props: SessionSheetProps) {
       )}
       {page === 'share' && <SharePanel threadId={thread.id} />}
       {page === 'moveDevice' && <MoveDevicePanel threadId={thread.id} onMoving={close} />}
-      {page === 'meters' && (
-        <MetersPanel
-          threadId={thread.id}
-          archived={!!thread.archived_at}
-          chief={chief}
-          context={props.context}
-          limits={props.limits}
-          card={props.card}
-        />
-      )}
-      {page === 'plan' && <PlanPanel plan={props.plan} live={props.live} />}
+      {page === 'meters' && <MetersPanel thread={thread} chief={chief} />}
+      {page === 'plan' && <PlanPanel plan={props.plan} live={isBusy(thread.state)} />}
     </Sheet>
   );
 }

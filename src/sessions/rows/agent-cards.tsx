@@ -6,6 +6,7 @@ import { agentText, sessionEntry } from '@/data/sessions/agents/entries';
 import { threadAgentsQuery } from '@/data/sessions/agents/queries';
 import { costWords, helperFacts, helperLabel, agentStateLabel, tokenWords } from '@/data/sessions/agents/words';
 import { dotted } from '@/lib/dotted';
+import { Line } from '@/ui/components/line';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
@@ -84,16 +85,8 @@ function AgentCard({ kind, title, state, live, failed, activity, facts, onPress,
         <Txt variant="smallStrong" numberOfLines={1}>
           {title}
         </Txt>
-        {!!activity && (
-          <Txt variant="small" tone="muted" numberOfLines={1}>
-            {activity}
-          </Txt>
-        )}
-        {!!facts && (
-          <Txt variant="caption" tone="faint" numberOfLines={1}>
-            {facts}
-          </Txt>
-        )}
+        <Line variant="small" tone="muted" numberOfLines={1} text={activity} />
+        <Line variant="caption" tone="faint" numberOfLines={1} text={facts} />
       </View>
       <LineChevron size={16} />
     </Press>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { Line } from '@/ui/components/line';
 import type { TxtTone } from '@/ui/components/txt';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -28,11 +29,7 @@ export function Divider({ text, tone = 'faint', note, lines = 4, children }: Div
         </Txt>
         {rule}
       </View>
-      {!!note && (
-        <Txt variant="caption" tone="faint" numberOfLines={3} style={styles.note}>
-          {note}
-        </Txt>
-      )}
+      <Line variant="caption" tone="faint" numberOfLines={3} style={styles.note} text={note} />
       {children}
     </View>
   );

@@ -16,20 +16,14 @@ export function toolText({ tool, input, result }: ToolItem, workDir = ''): strin
   return [head, target].filter(Boolean).join(' ') + (result ? '' : '…');
 }
 
-export interface GroupSummary {
-  clauses: string[];
-  /** The calls that the clauses leave out. */
-  more: number;
-  failed: number;
-  running: number;
-}
+type GroupSummary = ReturnType<typeof groupSummary>;
 
 export const callCounts = (calls: ToolItem[]) => ({
   failed: calls.filter(({ result }) => result && !result.ok).length,
   running: calls.filter(({ result }) => !result).length,
 });
 
-export function groupSummary(calls: ToolItem[]): GroupSummary {
+export function groupSummary(calls: ToolItem[]) {
   const byKey = new Map<string, { clause: ToolClause; calls: number; named: Set<string> }>();
   for (const call of calls) {
     const { clause, names } = clauseOf(call);
@@ -42,6 +36,7 @@ export function groupSummary(calls: ToolItem[]): GroupSummary {
   const entries = [...byKey.values()].sort((a, b) => Number(a.clause === LOADED) - Number(b.clause === LOADED));
   return {
     clauses: entries.slice(0, CLAUSES_SHOWN).map(({ clause, calls, named }) => clause.say(named.size || calls)),
+    /** The calls that the clauses leave out. */
     more: entries.slice(CLAUSES_SHOWN).reduce((sum, entry) => sum + entry.calls, 0),
     ...callCounts(calls),
   };

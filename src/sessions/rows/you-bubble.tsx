@@ -7,6 +7,7 @@ import { formatClockTime } from '@/core/session/clock-time';
 import { Avatar } from '@/ui/components/avatar';
 import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
+import { Line } from '@/ui/components/line';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -57,17 +58,9 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
             { backgroundColor: c[own ? 'color-accent-soft' : 'color-fill'] },
           ]}
         >
-          {quotes > 0 && (
-            <Txt variant="caption" tone="accent">
-              {quotesLine(quotes)}
-            </Txt>
-          )}
+          <Line variant="caption" tone="accent" text={quotes > 0 && quotesLine(quotes)} />
           {!!text && <Txt>{text}</Txt>}
-          {!!note && (
-            <Txt variant="caption" tone="faint">
-              {note}
-            </Txt>
-          )}
+          <Line variant="caption" tone="faint" text={note} />
         </Press>
       )}
     </View>
@@ -88,11 +81,7 @@ function SenderLine({ sender, head, at }: { sender: string; head?: boolean; at?:
           </Txt>
         </>
       )}
-      {!!at && (
-        <Txt variant="caption" tone="faint">
-          {formatClockTime(at)}
-        </Txt>
-      )}
+      <Line variant="caption" tone="faint" text={at && formatClockTime(at)} />
     </View>
   );
 }

@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 
 import { PickSheet } from '@/common/models/pick-sheet';
 import { threadsQuery } from '@/core/hub/threads/queries';
-
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 
 import { baseChoices, continueChoices } from './branch-options';

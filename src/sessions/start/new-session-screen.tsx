@@ -9,6 +9,7 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
 import { Icon } from '@/ui/components/icon';
 import { IconKey } from '@/ui/components/icon-key';
+import { Line } from '@/ui/components/line';
 import { Notice } from '@/ui/components/notice';
 import { Press } from '@/ui/components/press';
 import { Screen } from '@/ui/components/screen';
@@ -105,11 +106,7 @@ function ProjectChip({ project: { key, name }, onPress }: { project: Project; on
       <Txt variant="monoSmall" tone="accent">
         {key}
       </Txt>
-      {!largeText && (
-        <Txt variant="smallStrong" numberOfLines={1} style={styles.name}>
-          {name}
-        </Txt>
-      )}
+      <Line variant="smallStrong" numberOfLines={1} style={styles.name} text={!largeText && name} />
       <Icon name="chevronsUpDown" size={ICON.sm} color={c['color-faint']} />
     </Press>
   );

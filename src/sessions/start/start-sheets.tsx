@@ -12,11 +12,9 @@ import { AlsoSheet } from './also-sheet';
 import type { BranchSheetsProps } from './branch-sheets';
 import { BranchSheets } from './branch-sheets';
 import { recordedBase, WHOLE_PROJECT, worktreeBaseText } from './rail-repos';
-
 import { forcedText } from './start-form';
 import { rememberStartProject, startProjectStore } from './start-project';
 import { deviceLine } from './start-words';
-
 import { WorktreeSheet } from './worktree-sheet';
 
 interface StartSheetsProps extends BranchSheetsProps {

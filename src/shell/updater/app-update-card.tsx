@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
+import { Line } from '@/ui/components/line';
 import { ProgressBar } from '@/ui/components/progress-bar';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
@@ -54,7 +55,7 @@ function Progress({ phase }: { phase: UpdatePhase }) {
       return (
         <>
           <Notes release={phase.release} />
-          {!canSelfInstall() && <Line>{UPDATE_COPY.iosNote}</Line>}
+          <Line variant="small" tone="muted" text={!canSelfInstall() && UPDATE_COPY.iosNote} />
           <OfferKeys go={UPDATE_COPY.update} />
         </>
       );
@@ -83,7 +84,7 @@ function Progress({ phase }: { phase: UpdatePhase }) {
         </>
       );
     case 'verifying':
-      return <Line>{UPDATE_COPY.verifying}</Line>;
+      return <Line variant="small" tone="muted" text={UPDATE_COPY.verifying} />;
     case 'allow':
     case 'ready':
       return (
@@ -108,17 +109,8 @@ function Progress({ phase }: { phase: UpdatePhase }) {
   }
 }
 
-const Notes = ({ release }: { release: Release }) =>
-  release.notes !== '' && (
-    <Txt variant="small" numberOfLines={4} testID="app-update-notes">
-      {release.notes}
-    </Txt>
-  );
-
-const Line = ({ children }: { children: string }) => (
-  <Txt variant="small" tone="muted">
-    {children}
-  </Txt>
+const Notes = ({ release }: { release: Release }) => (
+  <Line variant="small" numberOfLines={4} testID="app-update-notes" text={release.notes} />
 );
 
 const OfferKeys = ({ go }: { go: string }) => (

@@ -18,16 +18,11 @@ export function personName(people: (Named & { id: string })[] | undefined, id: s
 
 export const isAgentMember = ({ kind }: Pick<Member, 'kind'>) => kind === 'agent';
 
-export interface MemberOption {
-  /** The member's id. */
-  value: string;
-  label: string;
-}
-
 /** The members to choose from. `current` stays a choice when that member has left. */
-export function memberOptions(members: Member[] | undefined, current?: string): MemberOption[] {
+export function memberOptions(members: Member[] | undefined, current?: string) {
   if (!members) return [];
   const options = members.map((member) => ({
+    /** The member's id. */
     value: member.id,
     label: displayName(member) + (isAgentMember(member) ? AGENT_SUFFIX : ''),
   }));

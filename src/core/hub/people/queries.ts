@@ -1,20 +1,11 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { queryKeys } from '@/core/hub/query-keys';
 
-export const metaQuery = queryOptions({
-  queryKey: queryKeys.meta,
-  queryFn: () => unwrap(api.GET('/meta')),
+export const metaQuery = hubQuery(queryKeys.meta, () => api.GET('/meta'), {
   staleTime: Infinity,
 });
 
-export const meQuery = queryOptions({
-  queryKey: queryKeys.me,
-  queryFn: () => unwrap(api.GET('/me')),
-});
+export const meQuery = hubQuery(queryKeys.me, () => api.GET('/me'));
 
-export const membersQuery = queryOptions({
-  queryKey: queryKeys.members,
-  queryFn: async () => (await unwrap(api.GET('/members'))).members,
-});
+export const membersQuery = hubListQuery(queryKeys.members, 'members', () => api.GET('/members'));

@@ -1,18 +1,13 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubQuery } from '@/core/hub/client/hub-query';
 import { usageKeys } from '@/core/hub/usage/queries';
 
 export const themeKeys = { all: ['themes'] } as const;
 
-export const preferencesQuery = queryOptions({
-  queryKey: usageKeys.preferences,
-  queryFn: () => unwrap(api.GET('/me/preferences')),
+export const preferencesQuery = hubQuery(usageKeys.preferences, () => api.GET('/me/preferences'), {
   staleTime: Infinity,
 });
 
-export const themesQuery = queryOptions({
-  queryKey: themeKeys.all,
-  queryFn: () => unwrap(api.GET('/themes')),
+export const themesQuery = hubQuery(themeKeys.all, () => api.GET('/themes'), {
   staleTime: 60_000,
 });

@@ -1,19 +1,14 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
 
-export const projectsQuery = queryOptions({
-  queryKey: queryKeys.projects,
-  queryFn: async () => (await unwrap(api.GET('/projects'))).projects,
-});
+export const projectsQuery = hubListQuery(queryKeys.projects, 'projects', () => api.GET('/projects'));
 
 export const projectQuery = (id: string) =>
-  queryOptions({
-    queryKey: queryKeys.project(id),
-    queryFn: () => unwrap(api.GET('/projects/{id}', pathOf(id))),
-  });
+  hubQuery(queryKeys.project(id), () => api.GET('/projects/{id}', pathOf(id)));
 
 export const fetchMembers = (id: string) => unwrap(api.GET('/projects/{id}/members', pathOf(id)));
 

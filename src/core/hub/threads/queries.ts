@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { queryOptions, replaceEqualDeep } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
-import { hubQuery } from '@/core/hub/client/hub-query';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { writeCached } from '@/core/hub/write-cached';
 import { withoutPendingDeletes } from '@/core/session/pending-deletes';
@@ -44,10 +44,7 @@ export function wakeInterval(threads: Thread[] | undefined, now: number) {
   return wait && Math.min(wait, LONGEST_WAIT_MS);
 }
 
-export const machinesQuery = queryOptions({
-  queryKey: threadKeys.machines,
-  queryFn: async () => (await unwrap(api.GET('/machines'))).machines,
-});
+export const machinesQuery = hubListQuery(threadKeys.machines, 'machines', () => api.GET('/machines'));
 
 async function readList(client: QueryClient, query: { project_id?: string; state?: 'archived' }) {
   const { threads } = await unwrap(api.GET('/threads', { params: { query } }));
@@ -106,18 +103,14 @@ export const listedThread = (client: QueryClient, id: string) =>
 
 /** Live events keep it current. */
 export const threadCapabilitiesQuery = (id: string) =>
-  queryOptions({
-    queryKey: threadKeys.capabilities(id),
-    queryFn: () => unwrap(api.GET('/threads/{id}/capabilities', pathOf(id))),
+  hubQuery(threadKeys.capabilities(id), () => api.GET('/threads/{id}/capabilities', pathOf(id)), {
     staleTime: Infinity,
     meta: { live: true },
   });
 
 /** Live events keep it current. */
 export const nextPromptsQuery = (id: string) =>
-  queryOptions({
-    queryKey: threadKeys.nextPrompts(id),
-    queryFn: () => unwrap(api.GET('/threads/{id}/next-prompts', pathOf(id))),
+  hubQuery(threadKeys.nextPrompts(id), () => api.GET('/threads/{id}/next-prompts', pathOf(id)), {
     staleTime: Infinity,
     meta: { live: true },
   });
@@ -130,13 +123,11 @@ export const threadDiffQuery = (id: string, scope: string, repo = '') =>
   );
 
 export const threadFilesQuery = (id: string, path: string, repo = '') =>
-  queryOptions({
-    queryKey: threadKeys.files(id, path, repo),
-    queryFn: () =>
-      unwrap(
-        api.GET('/threads/{id}/files', {
-          params: { path: { id }, query: { path: path || undefined, repo: repo || undefined } },
-        }),
-      ),
-    retry: false,
-  });
+  hubQuery(
+    threadKeys.files(id, path, repo),
+    () =>
+      api.GET('/threads/{id}/files', {
+        params: { path: { id }, query: { path: path || undefined, repo: repo || undefined } },
+      }),
+    { retry: false },
+  );

@@ -1,6 +1,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import type { Thread } from '@/core/session/thread';
 
@@ -18,9 +19,7 @@ export const usageKeys = {
 } as const;
 
 export const usageQuery = (query: UsageQuery) =>
-  queryOptions({
-    queryKey: usageKeys.report(query),
-    queryFn: () => unwrap(api.GET('/usage', { params: { query } })),
+  hubQuery(usageKeys.report(query), () => api.GET('/usage', { params: { query } }), {
     placeholderData: keepPreviousData,
   });
 
@@ -36,16 +35,12 @@ export const sessionUsageQuery = ({ id, created_at, project_id }: Pick<Thread, '
     retry: false,
   });
 
-export const usageLimitsQuery = queryOptions({
-  queryKey: usageKeys.limits,
-  queryFn: async () => (await unwrap(api.GET('/usage/limits'))).accounts,
+export const usageLimitsQuery = hubListQuery(usageKeys.limits, 'accounts', () => api.GET('/usage/limits'), {
   refetchInterval: 30_000,
 });
 
 export const limitWaitQuery = (thread: string) =>
-  queryOptions({
-    queryKey: usageKeys.limitWait(thread),
-    queryFn: () => unwrap(api.GET('/threads/{id}/limit-wait', pathOf(thread))),
+  hubQuery(usageKeys.limitWait(thread), () => api.GET('/threads/{id}/limit-wait', pathOf(thread)), {
     // The list of sessions waits for it, and has already waited for what leads to it.
     meta: { first: true },
   });

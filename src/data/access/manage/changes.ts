@@ -1,8 +1,8 @@
 // Changes of roles and of what members hold. No screen makes them yet.
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useManagedChange } from '@/data/manage/managed-change';
 
 import { accessKeys } from '../queries';
 import type { AccessScope } from '../records';

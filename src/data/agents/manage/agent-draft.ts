@@ -36,30 +36,7 @@ export const DEFAULT_AGENT_MODE = 'ask';
 export const DEFAULT_MAX_SESSIONS = 2;
 export const MAX_SESSIONS = 10;
 
-export interface AgentDraft extends Pick<
-  CustomAgent,
-  | 'name'
-  | 'title'
-  | 'avatar'
-  | 'personality'
-  | 'instructions'
-  | 'provider'
-  | 'account'
-  | 'model'
-  | 'effort'
-  | 'mode'
-  | 'tools'
-> {
-  color: AgentColor;
-  /** Empty for any device. */
-  machineId: string;
-  budget: string;
-  answersTo: CustomAgent['answers_to'];
-  answerProjectIds: string[];
-  answerUserIds: string[];
-  maxSessions: string;
-  designer: boolean;
-}
+export type AgentDraft = ReturnType<typeof agentDraftOf>;
 
 export const emptyAgentDraft = (): AgentDraft => ({
   name: '',
@@ -83,7 +60,7 @@ export const emptyAgentDraft = (): AgentDraft => ({
   designer: false,
 });
 
-export function agentDraftOf(agent: CustomAgent): AgentDraft {
+export function agentDraftOf(agent: CustomAgent) {
   const { name, title, avatar, personality, instructions, provider, account, model, effort, mode, tools } = agent;
   return {
     name,
@@ -98,6 +75,7 @@ export function agentDraftOf(agent: CustomAgent): AgentDraft {
     mode,
     tools,
     color: agentColor(agent.color),
+    /** Empty for any device. */
     machineId: agent.machine_id ?? '',
     budget: agent.budget_usd > 0 ? String(agent.budget_usd) : '',
     answersTo: agent.answers_to,

@@ -4,57 +4,19 @@ import { browserTimeZone } from '@/data/automations/schedule-words';
 import { minuteToTime } from '../time-of-day';
 import { WEEKDAYS_BITS } from '../weekdays';
 import { DEFAULT_FIGURES, FIGURES } from './digests';
-import type { Automation, AutomationInput, AutomationRecipe, DigestKind } from './records';
-import type { RulesDraft } from './run-rules';
+import type { Automation, AutomationInput, AutomationRecipe } from './records';
 import { ruleInputOf, rulesOf } from './run-rules';
-import type { StepDraft } from './steps';
 import { stepDraftOf, stepInputOf } from './steps';
-import type { TriggerDraft } from './trigger-draft';
 import { localTime, timesOf, triggerDraftOf, triggerInputOf } from './trigger-draft';
 
-export interface AutomationDraft extends Pick<
-  Automation,
-  'action' | 'visibility' | 'name' | 'prompt' | 'kind' | 'weekdays' | 'cron' | 'target' | 'worktree'
-> {
-  visibleTo: string[];
-  digestKind: DigestKind;
-  digestRange: string;
-  digestPeople: string[];
-  digestProjects: string[];
-  figures: string[];
-  deliverInbox: boolean;
-  deliverChannelId: string;
-  deliverDM: string[];
-  deliverEmail: boolean;
-  deliverPin: boolean;
-  intervalMinutes: string;
-  time: string;
-  /** "2026-03-05T14:30" on the phone's clock, or empty. */
-  runAt: string;
-  labelId: string;
-  assigneeId: string;
-  channelId: string;
-  word: string;
-  filters: { path: string; op: string; value: string }[];
-  machineId: string;
-  provider: string;
-  account: string;
-  effort: string;
-  model: string;
-  mode: string;
-  threadId: string;
-  catchUp: boolean;
-  steps: StepDraft[];
-  triggers: TriggerDraft[];
-  rules: RulesDraft;
-}
+export type AutomationDraft = ReturnType<typeof draftOfInput>;
 
 export const emptyDraft = (): AutomationDraft => ({ ...draftOfInput({}), time: '09:00' });
 
 export const draftOf = (automation: Automation) => draftOfInput(automation);
 
 /** What is missing has the value of a new automation; a daily one starts at midnight then. */
-export function draftOfInput(automation: AutomationInput): AutomationDraft {
+export function draftOfInput(automation: AutomationInput) {
   const { kind = 'daily', action = 'session', digest, deliver } = automation;
   const digestKind = digest?.kind ?? 'usage';
   return {
@@ -77,6 +39,7 @@ export function draftOfInput(automation: AutomationInput): AutomationDraft {
     intervalMinutes: String(automation.interval_minutes || 60),
     time: kind === 'daily' ? minuteToTime(automation.at_minute ?? 0) : '09:00',
     weekdays: automation.weekdays ?? WEEKDAYS_BITS,
+    /** "2026-03-05T14:30" on the phone's clock, or empty. */
     runAt: localTime(automation.run_at),
     cron: automation.cron ?? '',
     labelId: automation.label_id ?? '',

@@ -1,7 +1,7 @@
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useManagedChange } from '@/data/manage/managed-change';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 
 import { automationKeys } from '../queries';
 import type { AutomationInput } from './records';

@@ -21,22 +21,16 @@ export const DEFAULT_MAX_PER_HOUR = 30;
 export const DEFAULT_WAIT_HOURS = '12';
 
 /** The rules as their form holds them. */
-export interface RulesDraft {
-  concurrency: string;
-  maxPerHour: string;
-  /** Dollars a month. */
-  budget: string;
-  missed: string;
-  waitHours: string;
-}
-
-export const DEFAULT_RULES: RulesDraft = {
+export const DEFAULT_RULES = {
   concurrency: 'parallel',
   maxPerHour: '',
+  /** Dollars a month. */
   budget: '',
   missed: 'wait',
   waitHours: DEFAULT_WAIT_HOURS,
 };
+
+export type RulesDraft = typeof DEFAULT_RULES;
 
 type Rules = Pick<Automation, 'concurrency' | 'max_per_hour' | 'budget_usd' | 'missed' | 'wait_minutes'>;
 

@@ -15,23 +15,17 @@ export const MIN_CHOICES = 2;
 export const MAX_CHOICES = 6;
 export const CHECKS_TIMEOUT_DEFAULT = '60';
 
-export interface StepDraft {
-  kind: AutomationStep['kind'];
-  text: string;
-  choices: string[];
-  /** Minutes. */
-  timeout: string;
-  when: string;
-}
+export type StepDraft = ReturnType<typeof stepDraftOf>;
 
-export const emptyStep = (kind: StepDraft['kind'] = 'prompt') => stepDraftOf({ kind });
+export const emptyStep = (kind: AutomationStep['kind'] = 'prompt') => stepDraftOf({ kind });
 
-export function stepDraftOf({ kind, text = '', choices = [], timeout_minutes, when }: AutomationStep): StepDraft {
+export function stepDraftOf({ kind, text = '', choices = [], timeout_minutes, when }: AutomationStep) {
   const missing = kind === 'question' ? Math.max(0, MIN_CHOICES - choices.length) : 0;
   return {
     kind,
     text,
     choices: [...choices, ...Array<string>(missing).fill('')],
+    /** Minutes. */
     timeout: timeout_minutes ? String(timeout_minutes) : '',
     when: when || 'ok',
   };

@@ -1,42 +1,29 @@
 // A trigger as its form holds it: numbers and times as they were typed.
 import { clock, dayOf } from '@/data/calendar/days';
 
-import type { AutomationTrigger, TriggerFilter, TriggerKind } from '../records';
+import type { AutomationTrigger, TriggerKind } from '../records';
 import { minuteToTime } from '../time-of-day';
 import { timeToMinute } from './time-of-day';
 import { WEEKDAYS_BITS } from '../weekdays';
 import { needsSource, SCHEDULE_TRIGGER_KINDS } from './trigger-choices';
 
-export interface TriggerDraft {
-  id?: string;
-  /** Tells the drafts of one form apart, also those that have no id yet. */
-  key: string;
-  kind: TriggerKind;
-  intervalMinutes: string;
-  time: string;
-  weekdays: number;
-  /** "2026-03-05T14:30" on the phone's clock, or empty. */
-  runAt: string;
-  cron: string;
-  event: string;
-  sourceId: string;
-  filters: Required<TriggerFilter>[];
-  signed: boolean;
-}
+export type TriggerDraft = ReturnType<typeof triggerDraftOf>;
 
 let drafts = 0;
 
 export const emptyTrigger = (kind: TriggerKind) => triggerDraftOf({ kind });
 
-export function triggerDraftOf(trigger: AutomationTrigger): TriggerDraft {
+export function triggerDraftOf(trigger: AutomationTrigger) {
   const { id, kind, interval_minutes, at_minute, run_at } = trigger;
   return {
     id,
+    /** Tells the drafts of one form apart, also those that have no id yet. */
     key: id ?? `trigger-${++drafts}`,
     kind,
     intervalMinutes: String(interval_minutes || 60),
     time: kind === 'daily' && at_minute !== undefined ? minuteToTime(at_minute) : '09:00',
     weekdays: trigger.weekdays ?? WEEKDAYS_BITS,
+    /** "2026-03-05T14:30" on the phone's clock, or empty. */
     runAt: localTime(run_at),
     cron: trigger.cron ?? '',
     event: trigger.event ?? '',

@@ -3,6 +3,7 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 
 import { api, unwrap } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
 import { calendarKeys } from '../queries';
@@ -21,27 +22,19 @@ declare module '@/core/hub/calls' {
 }
 
 export const calendarTeamQuery = (from: string, to: string) =>
-  queryOptions({
-    queryKey: calendarKeys.team(from, to),
-    queryFn: () => unwrap(api.GET('/calendar/team', { params: { query: { from, to } } })),
+  hubQuery(calendarKeys.team(from, to), () => api.GET('/calendar/team', { params: { query: { from, to } } }), {
     placeholderData: keepPreviousData,
   });
 
 /** Time off that waits for an answer. */
-export const waitingTimeOffQuery = queryOptions({
-  queryKey: calendarKeys.waiting,
-  queryFn: async () => (await unwrap(api.GET('/time-off', { params: { query: { waiting: true } } }))).time_off,
-});
+export const waitingTimeOffQuery = hubListQuery(calendarKeys.waiting, 'time_off', () =>
+  api.GET('/time-off', { params: { query: { waiting: true } } }),
+);
 
-export const calendarFeedsQuery = queryOptions({
-  queryKey: calendarKeys.feeds,
-  queryFn: async () => (await unwrap(api.GET('/calendar/feeds'))).feeds,
-});
+export const calendarFeedsQuery = hubListQuery(calendarKeys.feeds, 'feeds', () => api.GET('/calendar/feeds'));
 
 export const offTodayQuery = (day: string) =>
-  queryOptions({
-    queryKey: calendarKeys.off(day),
-    queryFn: () => unwrap(api.GET('/calendar/off', { params: { query: { day } } })),
+  hubQuery(calendarKeys.off(day), () => api.GET('/calendar/off', { params: { query: { day } } }), {
     staleTime: 300_000,
   });
 
@@ -64,8 +57,6 @@ export const linkCandidatesQuery = (text: string) =>
   });
 
 export const linkedEventsQuery = (source: DeadlineSource, id: string) =>
-  queryOptions({
-    queryKey: calendarKeys.linked(source, id),
-    queryFn: async () =>
-      (await unwrap(api.GET('/calendar/linked/{source}/{id}', { params: { path: { source, id } } }))).events,
-  });
+  hubListQuery(calendarKeys.linked(source, id), 'events', () =>
+    api.GET('/calendar/linked/{source}/{id}', { params: { path: { source, id } } }),
+  );

@@ -2,8 +2,8 @@
 import { api } from '@/core/hub/client/api';
 import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { AGENT_POLL_MS, customAgentKeys } from '@/data/agents/queries';
-import { useManagedChange } from '@/data/manage/managed-change';
 
 import { chiefKeys } from '../queries';
 

@@ -3,7 +3,7 @@ import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useManagedChange } from '@/data/manage/managed-change';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 
 export const companyDesignSystemKeys = {
   all: ['design-systems'],

@@ -3,7 +3,7 @@ import { useOwnMutation } from '@/core/hub/changes/own-mutation';
 import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useManagedChange } from '@/data/manage/managed-change';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 
 import { designKeys } from '../queries';
 import { commentsKey } from './queries';

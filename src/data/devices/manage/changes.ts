@@ -1,6 +1,6 @@
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useManagedChange } from '@/data/manage/managed-change';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { DEVICE_LINKS, PORT_SHARES } from '../queries';
 
 export const useCreateDeviceLinks = () =>

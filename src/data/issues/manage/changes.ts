@@ -2,8 +2,8 @@ import { newIn } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useManagedChange } from '@/data/manage/managed-change';
 import { labelsQuery } from '../queries';
 import type { LabelFields } from '../records';
 

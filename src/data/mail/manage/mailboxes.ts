@@ -1,7 +1,6 @@
 // Mailboxes are connected and shared on the hub's web pages. No screen of the app does it yet.
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
 import { useMailChange } from '../changes';
@@ -21,17 +20,12 @@ declare module '@/core/hub/calls' {
   }
 }
 
-export const mailPresetsQuery = queryOptions({
-  queryKey: mailKeys.presets,
-  queryFn: async () => (await unwrap(api.GET('/mail/presets'))).presets,
+export const mailPresetsQuery = hubListQuery(mailKeys.presets, 'presets', () => api.GET('/mail/presets'), {
   staleTime: Infinity,
 });
 
 export const mailboxMembersQuery = (id: string) =>
-  queryOptions({
-    queryKey: mailKeys.members(id),
-    queryFn: async () => (await unwrap(api.GET('/mail/mailboxes/{id}/members', pathOf(id)))).members,
-  });
+  hubListQuery(mailKeys.members(id), 'members', () => api.GET('/mail/mailboxes/{id}/members', pathOf(id)));
 
 export const useConnectMailbox = () =>
   useMailChange({ send: (body: object) => api.POST('/mail/mailboxes', { body }), arrival: 'No screen does it yet.' });

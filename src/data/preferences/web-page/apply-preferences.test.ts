@@ -1,4 +1,4 @@
-import { DEFAULT_PREFERENCES } from '@/data/preferences/defaults';
+import { DEFAULT_PREFERENCES } from '@/core/hub/preferences/defaults';
 
 import { applyPreferences } from './apply-preferences';
 

@@ -1,7 +1,7 @@
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { uploadFile } from '@/core/hub/uploads/web-page/attachments';
-import { useManagedChange } from '@/data/manage/managed-change';
 
 import { SHOWN_IN } from '../changes';
 

@@ -2,8 +2,8 @@
 import { queryOptions } from '@tanstack/react-query';
 
 import { api, API_BASE_PATH, unwrap } from '@/core/hub/client/api';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useManagedChange } from '@/data/manage/managed-change';
 
 import { reportKeys } from '../queries';
 import type { ReportSearch } from '../ranges';

@@ -1,8 +1,8 @@
 import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useManagedChange } from '@/data/manage/managed-change';
 
 import type { GithubFollow } from './records';
 

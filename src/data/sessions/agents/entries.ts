@@ -6,7 +6,6 @@ import type { Thread, ThreadState } from '@/core/session/thread';
 import { summarizeTool } from '@/core/session/tools/tool-summary';
 import type { WireRecord } from '@/lib/wire-data';
 
-import type { PlanProgress } from '../plan-progress';
 import type { RelatedSession, ThreadAgents } from './records';
 
 const LINE_MAX = 160;
@@ -29,24 +28,19 @@ export type AgentRelation = (typeof AGENT_RELATION)[number];
 /** A helper is known by the key of the call that runs it. */
 export type AgentRef = { kind: 'helper'; key: string } | { kind: 'session'; id: string };
 
-export interface AgentEntry {
+export interface AgentEntry extends Pick<RelatedSession, 'title' | 'provider' | 'model' | 'tokens' | 'todos'> {
   ref: AgentRef;
   key: string;
-  title: string;
   state: AgentState;
   live: boolean;
   relation: AgentRelation;
-  provider: string;
-  model: string;
   /** What it does or said last, in one line. */
   activity: string;
   /** Empty when unknown. */
   startedAt: string;
   endedAt?: string;
-  tokens: number;
   /** In US dollars. */
   cost?: number;
-  todos?: PlanProgress;
 }
 
 export interface Lineage {

@@ -1,21 +1,17 @@
 // The sessions around one session: those that it started or that were forked from it, and the one that started it.
-import type { ThreadState } from '@/core/session/thread';
+import type { Thread } from '@/core/session/thread';
 import type { WireRecord } from '@/lib/wire-data';
 
 import type { PlanProgress } from '../plan-progress';
 
-export interface RelatedSession {
-  id: string;
-  title: string;
-  state: ThreadState;
+export interface RelatedSession extends Pick<
+  Thread,
+  'id' | 'title' | 'state' | 'provider' | 'model' | 'created_at' | 'updated_at'
+> {
   /** "also" got the same first message, for another model. */
   relation: 'started' | 'fork' | 'also';
-  provider: string;
-  model: string;
   /** What it did last: of the kind "text", or a tool call. */
   activity?: { kind: string; text?: string; tool?: string; input?: WireRecord };
-  created_at: string;
-  updated_at: string;
   tokens: number;
   cost_usd?: number;
   todos?: PlanProgress;

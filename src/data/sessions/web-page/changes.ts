@@ -1,9 +1,9 @@
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { clearStopAsked } from '@/core/session/web-page/session-marks';
-import { useManagedChange } from '@/data/manage/managed-change';
 
 import { sideChatsKey } from '../queries';
 import type { SideChat } from './records';

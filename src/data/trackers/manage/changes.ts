@@ -1,8 +1,8 @@
 import type { CallResult } from '@/core/hub/client/api';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useManagedChange } from '@/data/manage/managed-change';
 
 import type { NewTracker, NewTrackerBinding } from './records';
 

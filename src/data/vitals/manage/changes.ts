@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useManagedChange } from '@/data/manage/managed-change';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { useOnScreen } from '@/ui/hooks/use-on-screen';
 
 import { vitalsKeys } from '../queries';

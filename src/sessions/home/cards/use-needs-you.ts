@@ -56,17 +56,10 @@ export async function readNeeds(client: QueryClient) {
   ]);
 }
 
-export interface NeedsYouResult {
-  /** The sessions that a plan limit holds back. */
-  limited: ReadonlySet<string>;
-  /** The reason of each session, by its id. */
-  reasons: ReadonlyMap<string, WaitingReason>;
-  /** It is known which sessions need the person. Their reasons may come later, and move nothing. */
-  settled: boolean;
-}
+export type NeedsYouResult = ReturnType<typeof useNeedsYou>;
 
 /** Gives the same set and map for as long as they say the same, so that only what has changed re-renders. */
-export function useNeedsYou(threads: Thread[]): NeedsYouResult {
+export function useNeedsYou(threads: Thread[]) {
   const subscribed = useListening();
   const cards = useQuery({ ...usageLimitsQuery, subscribed });
   const machines = useQuery({ ...machinesQuery, subscribed });
@@ -91,8 +84,11 @@ export function useNeedsYou(threads: Thread[]): NeedsYouResult {
       ...held,
     ]),
   );
+  /** The sessions that a plan limit holds back. */
   const limited = useMemo(() => new Set(limitedIds), [limitedIds]);
+  /** The reason of each session, by its id. */
   const reasons = useMemo(() => new Map(Object.entries(byId)), [byId]);
+  /** It is known which sessions need the person. Their reasons may come later, and move nothing. */
   const settled = !cards.isPending && !machines.isPending && limits.every((read) => !read.isPending);
   return { limited, reasons, settled };
 }

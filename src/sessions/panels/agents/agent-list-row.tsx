@@ -5,6 +5,7 @@ import { agentStateLabel, costWords, RELATION_LABELS, tokenWords } from '@/data/
 import { progressShort } from '@/data/sessions/plan-progress';
 import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
+import { Line } from '@/ui/components/line';
 import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -51,16 +52,8 @@ export function AgentListRow({ entry, kind, onPress }: AgentListRowProps) {
         <Txt variant="strong" numberOfLines={1}>
           {title}
         </Txt>
-        {live && !!todos?.doing && (
-          <Txt variant="small" tone="accent" numberOfLines={1}>
-            {todos.doing}
-          </Txt>
-        )}
-        {!!activity && (
-          <Txt variant="small" tone="muted" numberOfLines={2}>
-            {activity}
-          </Txt>
-        )}
+        <Line variant="small" tone="accent" numberOfLines={1} text={live && todos?.doing} />
+        <Line variant="small" tone="muted" numberOfLines={2} text={activity} />
         <Txt variant="caption" tone="faint" numberOfLines={1}>
           <RunTime entry={entry} before={entry.model} after={dotted(tokenWords(entry.tokens), costWords(entry.cost))} />
         </Txt>

@@ -10,7 +10,7 @@ import { textOf } from '@/lib/wire-data';
 import { Badge } from '@/ui/components/badge';
 import { Boundary } from '@/ui/components/boundary';
 import { EmptyState } from '@/ui/components/empty-state';
-
+import { Line } from '@/ui/components/line';
 import { LiveDot } from '@/ui/components/live-dot';
 import { Press } from '@/ui/components/press';
 import { ScrollPage } from '@/ui/components/scroll-page';
@@ -110,11 +110,7 @@ function Head({ helper }: { helper: Helper }) {
         </Txt>
         <Badge label={helperLabel(helper.status)} tone={BADGE_TONES[helper.status]} />
       </View>
-      {!!facts && (
-        <Txt variant="small" tone="muted">
-          {facts}
-        </Txt>
-      )}
+      <Line variant="small" tone="muted" text={facts} />
     </>
   );
 }

@@ -10,11 +10,9 @@ import { agentStateLabel, tokenWords } from '@/data/sessions/agents/words';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
 import { ConversationList } from '@/ui/components/conversation-list';
-
 import { Key } from '@/ui/components/key';
 import { RowDivider } from '@/ui/components/list-row';
 import { SectionHeader } from '@/ui/components/section-header';
-
 import { Txt } from '@/ui/components/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';

@@ -4,6 +4,7 @@ import { DiffCounts } from '@/ui/code/diff-counts';
 import { baseNameOf, parentOf } from '@/ui/code/file-paths';
 import { StatusMark } from '@/ui/code/status-mark';
 import { Icon } from '@/ui/components/icon';
+import { Line } from '@/ui/components/line';
 import { RowPress } from '@/ui/components/row-press';
 import { Txt } from '@/ui/components/txt';
 import { HIT, ICON, SPACE } from '@/ui/theme/tokens';
@@ -36,11 +37,7 @@ export function ChangedFileRow({ file: { path, status }, counts, onPress }: Chan
         <Txt numberOfLines={1} tone={deleted ? 'muted' : 'text'} style={deleted && styles.struck}>
           {baseNameOf(path)}
         </Txt>
-        {folder !== '' && (
-          <Txt variant="monoSmall" tone="faint" numberOfLines={1} ellipsizeMode="head">
-            {folder}
-          </Txt>
-        )}
+        <Line variant="monoSmall" tone="faint" numberOfLines={1} ellipsizeMode="head" text={folder} />
       </View>
       {counts && counts.added + counts.removed > 0 && <DiffCounts {...counts} />}
       <Icon name="chevronRight" color={c['color-faint']} />

@@ -7,12 +7,12 @@ import { shortSha } from '@/data/repositories/words';
 import type { DiffSource } from '@/data/sessions/diff-source';
 import { BRANCH, LAST_TURN, sameSource, sourceDetail, sourceLabel, UNCOMMITTED } from '@/data/sessions/diff-source';
 import { threadCommitsQuery, threadTurnsQuery } from '@/data/sessions/working-copy';
+import { Line } from '@/ui/components/line';
 import { ListRow, RowDivider } from '@/ui/components/list-row';
 import { QueryState } from '@/ui/components/query-states';
 import { SectionHeader } from '@/ui/components/section-header';
 import { Sheet, SheetRows } from '@/ui/components/sheet';
 import { SheetList } from '@/ui/components/sheet-list';
-import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Note } from '../note';
@@ -88,11 +88,7 @@ function Commits({ repo, named, ...choosing }: Choosing & { repo: string; named:
   const commits = useQuery(threadCommitsQuery(choosing.threadId, repo));
   return (
     <>
-      {named && (
-        <Txt variant="caps" tone="muted">
-          {repo}
-        </Txt>
-      )}
+      <Line variant="caps" tone="muted" text={named && repo} />
       <QueryState query={commits} loading={<Note>Loading…</Note>} empty={<Note>No commits beyond its base yet.</Note>}>
         {(all) => (
           <SheetRows inset={SPACE.lg}>

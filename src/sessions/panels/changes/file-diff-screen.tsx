@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
-
 import { StyleSheet, View } from 'react-native';
 
 import type { ThreadDiff } from '@/core/hub/threads/records';

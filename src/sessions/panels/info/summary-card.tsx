@@ -8,6 +8,7 @@ import type { Thread, ThreadState } from '@/core/session/thread';
 import { useLog } from '@/data/sessions/use-log';
 import { dotted } from '@/lib/dotted';
 import { known } from '@/lib/known';
+import { Line } from '@/ui/components/line';
 import { STATE_FILL, STATE_INK } from '@/ui/components/state-colours';
 import { Surface } from '@/ui/components/surface';
 import { Txt } from '@/ui/components/txt';
@@ -32,11 +33,7 @@ export function SummaryCard({ thread, projectKey, device }: SummaryCardProps) {
           {dotted(projectKey, device, startedText(thread.created_at))}
         </Txt>
       </View>
-      {thread.title !== '' && (
-        <Txt variant="title" numberOfLines={3} style={styles.title}>
-          {thread.title}
-        </Txt>
-      )}
+      <Line variant="title" numberOfLines={3} style={styles.title} text={thread.title} />
       <Figures thread={thread} />
     </Surface>
   );

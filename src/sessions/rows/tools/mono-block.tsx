@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { CodeText } from '@/ui/code/code-text';
-import { Txt } from '@/ui/components/txt';
+import { Line } from '@/ui/components/line';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -18,11 +18,7 @@ export function MonoBlock({ text, label, maxHeight = 320, tone }: MonoBlockProps
   const borderColor = c[tone === 'danger' ? 'color-danger' : 'color-border'];
   return (
     <View style={[styles.box, { backgroundColor: c['color-field'], borderColor }]}>
-      {!!label && (
-        <Txt variant="caps" tone="faint" style={styles.inset}>
-          {label}
-        </Txt>
-      )}
+      <Line variant="caps" tone="faint" style={styles.inset} text={label} />
       <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={{ maxHeight }}>
         <ScrollView horizontal showsHorizontalScrollIndicator={false}>
           <CodeText variant="monoSmall" selectable style={styles.inset}>

@@ -7,9 +7,9 @@ import type { AskChoice, AskedQuestion } from '@/core/session/asks/agent-questio
 import { answerOf, answersOf, choose, NO_CHOICE } from '@/core/session/asks/agent-questions';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { Key } from '@/ui/components/key';
+import { Line } from '@/ui/components/line';
 import { Surface } from '@/ui/components/surface';
 import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
 import { VerbatimTxt } from '@/ui/components/verbatim';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -104,11 +104,7 @@ function Question({ place, question, choice, onChange, onLayout }: QuestionProps
       style={[styles.question, place > 0 && styles.further]}
     >
       <View>
-        {header !== '' && (
-          <Txt variant="caption" tone="faint">
-            {header}
-          </Txt>
-        )}
+        <Line variant="caption" tone="faint" text={header} />
         <VerbatimTxt variant="title">{question.question}</VerbatimTxt>
       </View>
       {options.map(({ label, description }, at) => {

@@ -7,6 +7,7 @@ import { Icon } from '@/ui/components/icon';
 import type { IconName } from '@/ui/components/icon-paths';
 import { Key } from '@/ui/components/key';
 import { useKeyboardUp } from '@/ui/components/keyboard';
+import { Line } from '@/ui/components/line';
 import { Txt, variants } from '@/ui/components/txt';
 import { useBelow } from '@/ui/hooks/use-below';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -40,11 +41,7 @@ export function CardHead({ icon, tone, text, aside }: CardHeadProps) {
       <Txt variant="caps" tone={tone} numberOfLines={1} style={styles.wide}>
         {text}
       </Txt>
-      {!!aside && (
-        <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.aside}>
-          {aside}
-        </Txt>
-      )}
+      <Line variant="caption" tone="faint" numberOfLines={1} style={styles.aside} text={aside} />
     </View>
   );
 }

@@ -8,6 +8,7 @@ import { Age } from '@/ui/components/age';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
+import { Line } from '@/ui/components/line';
 import { RowDivider } from '@/ui/components/list-row';
 import { Sheet } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
@@ -53,11 +54,7 @@ function Work({ threadId, todos, jobs }: Omit<BackgroundSheetProps, 'open' | 'on
         </View>
       ))}
       {todos.length > 0 && jobs.length > 0 && <RowDivider inset={0} />}
-      {jobs.length > 0 && (
-        <Txt variant="caps" tone="faint">
-          Running in the background
-        </Txt>
-      )}
+      <Line variant="caps" tone="faint" text={jobs.length > 0 && 'Running in the background'} />
       {jobs.map((job) => (
         <Job key={job.id} job={job} stop={stop} />
       ))}

@@ -2,7 +2,6 @@
 
 import { connection } from '@/core/hub/client/connection';
 import type { ThreadChange } from '@/core/hub/threads/records';
-import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import { useProjectKey } from '@/data/projects/use-project-key';
 import type { ThreadPlan } from '@/data/sessions/records';
@@ -21,7 +20,6 @@ import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { sessionLink } from '@/ui/richtext/app-links';
 
 import type { CloseSheet, OpenSheet } from './use-open-sheet';
-import { useMeters } from '../use-meters';
 import type { SessionCalls } from '../use-session-calls';
 
 export interface SessionMenuProps {
@@ -42,7 +40,6 @@ export interface SessionMenuProps {
 export function SessionMenu(props: SessionMenuProps) {
   const { thread, page, plan, chief, forkSeq, calls, open, close, onFork, keepUnread } = props;
   const { id } = thread;
-  const meters = useMeters(thread);
   const projectKey = useProjectKey()(thread.project_id);
   const closePage = () => close('page');
   const { closeThen, onDismissed } = useAfterDismiss(closePage);
@@ -96,7 +93,6 @@ export function SessionMenu(props: SessionMenuProps) {
 
   return (
     <SessionSheet
-      {...meters}
       thread={thread}
       page={page}
       onPage={(next) => (next ? open({ kind: 'page', page: next }) : closePage())}
@@ -105,7 +101,6 @@ export function SessionMenu(props: SessionMenuProps) {
       busy={calls.update.isPending}
       error={calls.update.error}
       plan={plan}
-      live={isBusy(thread.state)}
       // The screen's notice tells a failure.
       onAction={(entry) => void quietly('do what the menu of a session says', () => onMenu(entry))}
       onDismissed={onDismissed}

@@ -20,28 +20,20 @@ import { Notice } from '@/ui/components/notice';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { ChiefNoDevice, ChiefQueuedNote } from '../chief/chief-notes';
-import type { Chief } from '../chief/use-chief';
 import { canSteer, composerMode } from '../composer-mode';
 import { DeviceAskCard } from '../questions/device-ask-card';
 import { QuestionCard } from '../questions/question-card';
 import { useSettledAnswers } from '../questions/use-settled-answers';
-import type { OpenSheet } from '../sheets/use-open-sheet';
 import { useMachineOf } from '../use-machine-of';
-import type { SessionCalls } from '../use-session-calls';
 import { PlanStrip } from './plan-strip';
+import type { SessionComposerProps } from './session-composer';
 import { SessionComposer } from './session-composer';
 import { SessionStrip } from './session-strip';
 import { ContinueWait, LimitWait, OfflineStop } from './waits';
 
-interface LoadedStackProps {
-  thread: Thread;
+interface LoadedStackProps extends Omit<SessionComposerProps, 'mode' | 'onStop'> {
   question: PermissionItem | undefined;
   strip: PlanStripRecord | null;
-  chief: Chief;
-  calls: SessionCalls;
-  open: OpenSheet;
-  /** A message has gone into the conversation. */
-  onSent: () => void;
 }
 
 type BottomStackProps = Omit<LoadedStackProps, 'thread'> & { thread: Thread | undefined; readError: Error | null };

@@ -21,13 +21,14 @@ import type { SessionCalls } from '../use-session-calls';
 import { QueuedList } from './queued-list';
 import { WaitingQuotes } from './waiting-quotes';
 
-interface SessionComposerProps {
+export interface SessionComposerProps {
   thread: Thread;
   mode: SendMode;
   chief: Chief;
   calls: SessionCalls;
   open: OpenSheet;
   onStop: (() => void) | undefined;
+  /** A message has gone into the conversation. */
   onSent: () => void;
 }
 

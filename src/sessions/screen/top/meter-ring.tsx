@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
 import { contextLevel } from '@/core/session/context-usage';
+import { Line } from '@/ui/components/line';
 import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -34,11 +34,7 @@ export function MeterRing({ context, plan, onPress }: MeterRingProps) {
         <Ring radius={13.5} percent={context ?? 0} />
         <Ring radius={8.4} percent={plan ?? 0} />
       </Svg>
-      {context !== null && (
-        <Txt variant="caption" allowFontScaling={false} style={styles.number}>
-          {context}
-        </Txt>
-      )}
+      <Line variant="caption" allowFontScaling={false} style={styles.number} text={context?.toString()} />
     </Press>
   );
 }

@@ -2,6 +2,7 @@ import { newIn } from '@/core/hub/changes/arrival';
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { queryKeys } from '@/core/hub/query-keys';
 import type { CompanyRole } from '../records';
 import { invitesQuery } from './queries';
@@ -18,22 +19,19 @@ const changeMember = (userId: string, body: MemberChange) =>
   api.PATCH('/members/{user_id}', { params: { path: { user_id: userId } }, body });
 
 export const useUpdateMemberRole = () =>
-  useChange({
-    send: ({ userId, role }: { userId: string; role: CompanyRole }) => changeMember(userId, { role }),
-    refresh: [queryKeys.members, queryKeys.me],
-  });
+  useManagedChange([queryKeys.members, queryKeys.me], ({ userId, role }: { userId: string; role: CompanyRole }) =>
+    changeMember(userId, { role }),
+  );
 
 export const useSetLeads = () =>
-  useChange({
-    send: ({ userId, leads }: { userId: string; leads: boolean }) => changeMember(userId, { leads }),
-    refresh: [queryKeys.members],
-  });
+  useManagedChange([queryKeys.members], ({ userId, leads }: { userId: string; leads: boolean }) =>
+    changeMember(userId, { leads }),
+  );
 
 export const useDeactivateMember = () =>
-  useChange({
-    send: (userId: string) => api.DELETE('/members/{user_id}', { params: { path: { user_id: userId } } }),
-    refresh: [queryKeys.members],
-  });
+  useManagedChange([queryKeys.members], (userId: string) =>
+    api.DELETE('/members/{user_id}', { params: { path: { user_id: userId } } }),
+  );
 
 export const useCreateInvite = () =>
   useChange({
@@ -43,10 +41,7 @@ export const useCreateInvite = () =>
   });
 
 export const useRevokeInvite = () =>
-  useChange({
-    send: (id: string) => api.DELETE('/invites/{id}', pathOf(id)),
-    refresh: [queryKeys.invites],
-  });
+  useManagedChange([queryKeys.invites], (id: string) => api.DELETE('/invites/{id}', pathOf(id)));
 
 export const useCreateToken = () =>
   useChange({
@@ -56,10 +51,7 @@ export const useCreateToken = () =>
   });
 
 export const useRevokeToken = () =>
-  useChange({
-    send: (id: string) => api.DELETE('/tokens/{id}', pathOf(id)),
-    refresh: [queryKeys.tokens],
-  });
+  useManagedChange([queryKeys.tokens], (id: string) => api.DELETE('/tokens/{id}', pathOf(id)));
 
 export const useSendTestEmail = () =>
   useChange({ send: () => api.POST('/settings/mail/test'), arrival: 'Asking again sends another mail.' });

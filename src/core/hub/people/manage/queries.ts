@@ -1,19 +1,9 @@
-import { queryOptions } from '@tanstack/react-query';
-
-import { api, unwrap } from '@/core/hub/client/api';
+import { api } from '@/core/hub/client/api';
+import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { queryKeys } from '@/core/hub/query-keys';
 
-export const invitesQuery = queryOptions({
-  queryKey: queryKeys.invites,
-  queryFn: async () => (await unwrap(api.GET('/invites'))).invites,
-});
+export const invitesQuery = hubListQuery(queryKeys.invites, 'invites', () => api.GET('/invites'));
 
-export const tokensQuery = queryOptions({
-  queryKey: queryKeys.tokens,
-  queryFn: async () => (await unwrap(api.GET('/tokens'))).tokens,
-});
+export const tokensQuery = hubListQuery(queryKeys.tokens, 'tokens', () => api.GET('/tokens'));
 
-export const mailSettingsQuery = queryOptions({
-  queryKey: queryKeys.mailSettings,
-  queryFn: () => unwrap(api.GET('/settings/mail')),
-});
+export const mailSettingsQuery = hubQuery(queryKeys.mailSettings, () => api.GET('/settings/mail'));

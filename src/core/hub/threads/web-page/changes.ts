@@ -1,7 +1,8 @@
 import { useOwnMutation } from '@/core/hub/changes/own-mutation';
-import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
+import { refreshKeys } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { isThread, repoPart, useThreadChange } from '../changes';
 import { threadKeys } from '../queries';
 import type { StartThreadBody } from '../records';
@@ -13,10 +14,7 @@ export const useCompactThread = (id: string) =>
   });
 
 export const useRemoveMachine = () =>
-  useChange({
-    send: (id: string) => api.DELETE('/machines/{id}', pathOf(id)),
-    refresh: [threadKeys.machines],
-  });
+  useManagedChange([threadKeys.machines], (id: string) => api.DELETE('/machines/{id}', pathOf(id)));
 
 /** For a hub that may keep the start for later instead of making a session at once. */
 export const useStartSession = () =>

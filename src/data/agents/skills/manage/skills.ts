@@ -4,9 +4,9 @@ import { useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { threadKeys } from '@/core/hub/threads/queries';
 import type { Thread } from '@/core/session/thread';
-import { useManagedChange } from '@/data/manage/managed-change';
 
 import { skillKeys } from '../queries';
 import type { Skill } from '../records';

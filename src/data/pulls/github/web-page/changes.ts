@@ -1,7 +1,7 @@
 import { useChange } from '@/core/hub/changes/use-change';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
-import { useManagedChange } from '@/data/manage/managed-change';
+import { useManagedChange } from '@/core/hub/manage/managed-change';
 import { pullActionKeys, pullKeys } from '../queries';
 
 export const useLinkThreadPull = (thread: string) =>
