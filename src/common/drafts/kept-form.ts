@@ -103,9 +103,9 @@ export function useKeptForm<Form extends object>(
   return {
     form,
     change,
-    box: (field, typed = (text) => ({ [field]: text }) as Partial<Form>) => ({
+    box: (field, typed) => ({
       value: String(form[field] ?? ''),
-      onChangeText: (text) => change(typed(text)),
+      onChangeText: (text) => change(typed ? typed(text) : ({ [field]: text } as Partial<Form>)),
       editable: sent === undefined,
     }),
     found: found && hasWords(kept),
