@@ -178,6 +178,8 @@ test('a draft is made ready, and what cannot be merged says why', async ({ openA
   await page.getByTestId('review-text').fill('At night the chart');
   await page.getByTestId('sheet-close').click();
   await page.getByTestId('back').last().click();
+  // The list is read again, and has another order then.
+  await expect(page.getByTestId('pull-pull-harbour-web-234')).not.toContainText('Draft');
   await page.getByTestId('pull-pull-harbour-web-234').click();
   await page.getByTestId('pull-review').click();
   await expect(page.getByTestId('review-text')).toHaveValue('At night the chart');

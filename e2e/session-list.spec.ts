@@ -277,6 +277,7 @@ test('a word draws the tail, an event its row and a letter the composer', async 
   session.stream(' turns');
   await expect(page.getByTestId('live-tail')).toContainText('The tide turns');
   expect(await drawn()).toEqual([TAIL]);
+  await settled();
 
   await page.keyboard.type('b');
   await expect(boxOf(page)).toHaveValue('Ab');
