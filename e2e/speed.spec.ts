@@ -18,6 +18,8 @@ async function openAtRest(page: Page) {
   await page.waitForLoadState('networkidle');
   await expect(page.getByTestId('sessions')).toContainText('Asks you');
   expect(await redrawn()).toEqual(expect.arrayContaining(['sessions', 'tab-index']));
+  // A poll looks at once at first, when late answers may still be on their way.
+  await page.waitForTimeout(1000);
   await expect.poll(redrawn, { intervals: [1000], timeout: 15_000 }).toEqual([]);
   return redrawn;
 }
