@@ -5,7 +5,8 @@ import { outsideText } from './outside-text';
 const README = 'my docs/README.md';
 
 test.each([
-  ['<h2>\n  <img alt="">\n  Name</h2><p>\n  a', '## Name \na'],
+  ['<h2>\n  <img alt="">\n  Name</h2><p>\n  a', '## Name\n\n\na'],
+  ['a <ul><li>b</li><li><p>c</p></li></ul><p>d</p><p>e</p>\n|<li>f|', 'a \n- b\n-  c  \n\n d\n\n e\n|- f|'],
   ['<td>a`</td><td>b<sup>2</sup></td>\n\n`c`', ' a`  b2\n\n`c`'],
   ['<!-- Thanks!\n\n```js\n-->\n```\n-->a <b>b</b> c<br/>d 1 < 2 > 0', 'a b c  \nd 1 < 2 > 0'],
   ['`<b>` ``a`b`` ``<!--``\n```html\n<b>&amp;</b>\n```', '`<b>` `aˋb` `<!--`\n```html\n<b>&amp;</b>\n```'],
@@ -58,6 +59,7 @@ test.each([
   ' ',
   '---\n',
   '<a>[b',
+  '<li>',
 ])('200,000 characters of %j are read in no time', (piece) => {
   const took = processorTime(() => {
     outsideText(piece.repeat(200_000 / piece.length), README);
