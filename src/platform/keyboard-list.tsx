@@ -1,20 +1,22 @@
 import { KeyboardAwareLegendList } from '@legendapp/list/keyboard';
 import type { ComponentProps } from 'react';
-import { KeyboardController, useKeyboardHandler } from 'react-native-keyboard-controller';
-import { useSharedValue } from 'react-native-reanimated';
+import { useKeyboardHandler, useReanimatedKeyboardAnimation } from 'react-native-keyboard-controller';
+import { useDerivedValue, useSharedValue } from 'react-native-reanimated';
 
 /**
- * A `LegendList` that makes room for the keyboard. The library does so whenever the keyboard moves. If it is open already
- * when the list comes, the room is made here until then.
+ * A `LegendList` that makes room for the keyboard. The library does so whenever it hears the keyboard move. If the keyboard
+ * is open already when the list comes, or just closing, the room is made here until then.
  */
 export const KeyboardList = ((list: ComponentProps<typeof KeyboardAwareLegendList>) => {
-  const room = useSharedValue(Math.max(KeyboardController.state().height - (list.keyboardOffset ?? 0), 0));
+  const { height } = useReanimatedKeyboardAnimation();
+  const isHeard = useSharedValue(false);
   function leaveToLibrary() {
     'worklet';
-    room.set(0);
+    isHeard.set(true);
   }
-  // The list may come while the keyboard is on its way. Then only the end of that is heard.
-  useKeyboardHandler({ onStart: leaveToLibrary, onEnd: leaveToLibrary }, []);
+  useKeyboardHandler({ onStart: leaveToLibrary, onMove: leaveToLibrary, onEnd: leaveToLibrary }, []);
+  const { keyboardOffset = 0 } = list;
+  const room = useDerivedValue(() => (isHeard.get() ? 0 : Math.max(-height.get() - keyboardOffset, 0)));
   return <KeyboardAwareLegendList {...list} contentInsetEndAdjustment={room} />;
 }) as typeof KeyboardAwareLegendList;
 
