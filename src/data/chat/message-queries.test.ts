@@ -25,19 +25,21 @@ test('a conversation is read page by page, and after a gap only its newest messa
   let asked = 0;
   hub.faults.follow(() => void (asked += 1));
   const seen = company.messages.find(({ id }) => id === all[60])!;
-  async function afterGap(missed: string) {
+  async function afterGap(...missed: string[]) {
     asked = 0;
-    all.push(missed);
-    company.messages.push({ ...seen, id: missed });
-    seen.body = missed;
+    all.push(...missed);
+    company.messages.push(...missed.map((id) => ({ ...seen, id })));
+    seen.body = missed[0]!;
     const { data } = await observer.refetch();
     const messages = data!.pages.toReversed().flat();
     expect(messages.map(({ id }) => id)).toEqual(all);
-    return [asked, messages[60]!.body === missed];
+    return [asked, messages[60]!.body === missed[0]];
   }
   expect(await afterGap('missed-1')).toEqual([1, false]);
   inSight = [seen.id];
   expect(await afterGap('missed-2')).toEqual([2, true]);
+  // More than fit on a page.
+  expect(await afterGap(...Array.from({ length: 60 }, (_, at) => `many-${at}`))).toEqual([3, true]);
   observer.destroy();
 });
 

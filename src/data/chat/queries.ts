@@ -60,6 +60,17 @@ export async function readMessages(id: string, before?: string, signal?: AbortSi
   return (await unwrap(api.GET('/channels/{id}/messages', { params, signal }))).messages;
 }
 
+/** The newest messages, without a gap after those that are known: more may have come than fit on a page. */
+async function readBackTo(known: ChatMessage[], channel: string) {
+  const read = await readMessages(channel);
+  let older = read;
+  while (older.length >= MESSAGE_PAGE_SIZE && !known.some(({ id }) => id === read[0]?.id)) {
+    older = await readMessages(channel, read[0]?.id);
+    read.unshift(...older);
+  }
+  return read;
+}
+
 export const readReplies = async (id: string, signal?: AbortSignal) =>
   (await unwrap(api.GET('/messages/{id}/replies', { ...pathOf(id), signal }))).messages;
 
@@ -75,9 +86,10 @@ export const messagesQuery = (channel: string, inSight: () => string[] = () => [
       const known = pages[pageParams.indexOf(before)] ?? [];
       const seen = inSight();
       if (before && known.length > 0 && !known.some(({ id }) => seen.includes(id))) return known;
-      const read = withReactionsUnderWay(client, await readMessages(channel, before));
+      const isRead = pages.flat().some(({ id }) => seen.includes(id));
+      const read = await (before || !isRead ? readMessages(channel, before) : readBackTo(known, channel));
       const met = known.findIndex(({ id }) => id === read[0]?.id);
-      return [...known.slice(0, Math.max(met, 0)), ...read];
+      return [...known.slice(0, Math.max(met, 0)), ...withReactionsUnderWay(client, read)];
     },
     initialPageParam: undefined as string | undefined,
     getNextPageParam: (page) => (page.length >= MESSAGE_PAGE_SIZE ? page[0]?.id : undefined),
