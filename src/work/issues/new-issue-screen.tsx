@@ -59,13 +59,13 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
     named: milestoneParam ? { milestoneId: milestoneParam } : {},
   });
   const { form } = kept;
-  const { title, description } = form;
+  const { title } = form;
   const projectId = projectParam ?? (offered.find(({ id }) => id === form.projectId) ?? offered[0])?.id;
   const project = projects?.find(({ id }) => id === projectId);
   const lookups = useIssueLookups(projectId);
   const descriptionBox = useRef<TextInput>(null);
-  const [full, setFull] = useState(milestoneParam !== undefined);
-  if (!full && description !== '') setFull(true);
+  // What comes back may hold choices, which are not to be filed unseen.
+  const [full, setFull] = useState(milestoneParam !== undefined || kept.found);
 
   // What is written or picked belongs to the project that stands there now.
   const change = (fields: Partial<NewIssueForm>) => kept.change({ projectId, ...fields });
