@@ -1,6 +1,9 @@
 // The app in the background, and ended there by Android.
 import fs from 'node:fs';
 
+import { threadIn } from '../local-hub/areas/sessions';
+import { change } from '../local-hub/session-log';
+
 import { expect, test } from './test';
 
 test.beforeEach(({ phone }) => phone.signIn('p-mara'));
@@ -59,6 +62,21 @@ test('texts grow with the setting of the phone, around what is half-written', as
   const after = await phone.place('Jonas Okafor');
   expect(after.height).toBeGreaterThan(before.height * 1.2);
   expect(await phone.written('chat-composer-input')).toBe('At high tide|');
+});
+
+test('a session has one notification, until somebody looks at it', async ({ phone }) => {
+  const { hub } = phone.hub;
+  const place = { hub, company: hub.companies[0]! };
+  const { notifications } = phone.device;
+  const thread = threadIn(place.company, 't-tidewater-7');
+  await phone.rest();
+  for (const state of ['working', 'idle', 'working', 'failed'] as const) {
+    change(place, thread, { state });
+    await phone.rest();
+  }
+  expect([...notifications.values()]).toMatchObject([{ body: 'Stopped with an error.' }]);
+  await phone.open(`/session/${thread.id}`);
+  expect(notifications.size).toBe(0);
 });
 
 test('a push opens its session only once', async ({ phone }) => {

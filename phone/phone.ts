@@ -58,7 +58,7 @@ export async function startPhone({ hub, window = DISPLAY, ...display }: PhoneOpt
 
 export class Phone {
   private running: RunningApp | undefined;
-  private readonly device = new Device();
+  readonly device = new Device();
   /** What has started the app. */
   private firstIntent: Intent = {};
   private readonly camera: Camera;

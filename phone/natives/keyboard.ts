@@ -44,7 +44,9 @@ export class Keyboard implements Native {
   show() {
     if (this.height > 0) return this.tellMove('Start', 'End');
     this.height = this.display.keyboard;
-    this.move('Show');
+    this.emit('KeyboardController::keyboardWillShow', this.facts);
+    this.tellMove('Start', '', 'End');
+    this.emit('KeyboardController::keyboardDidShow', this.facts);
     const { width, height } = this.display;
     const above = this.height - this.display.systemBar;
     this.emit('keyboardDidShow', {
@@ -54,13 +56,20 @@ export class Keyboard implements Native {
     });
   }
 
+  /** A screen may come while it is still on its way, and hear only of the end. */
   hide() {
     if (this.height === 0) return;
     this.height = 0;
-    this.move('Hide');
-    const { width, height } = this.display;
-    const endCoordinates = { screenX: 0, screenY: height, width, height: 0 };
-    this.emit('keyboardDidHide', { duration: 0, easing: 'keyboard', endCoordinates });
+    this.emit('KeyboardController::keyboardWillHide', this.facts);
+    this.tellMove('Start');
+    setTimeout(() => {
+      if (this.height > 0) return;
+      this.tellMove('', 'End');
+      this.emit('KeyboardController::keyboardDidHide', this.facts);
+      const { width, height } = this.display;
+      const endCoordinates = { screenX: 0, screenY: height, width, height: 0 };
+      this.emit('keyboardDidHide', { duration: 0, easing: 'keyboard', endCoordinates });
+    }, MOVES_MS);
   }
 
   /** Where the caret stands in its field, in points. */
@@ -78,8 +87,8 @@ export class Keyboard implements Native {
     this.emit('KeyboardController::layoutDidSynchronize', {});
   }
 
-  private move(what: 'Show' | 'Hide') {
-    const facts = {
+  private get facts() {
+    return {
       height: this.height,
       duration: MOVES_MS,
       timestamp: Date.now(),
@@ -87,9 +96,6 @@ export class Keyboard implements Native {
       type: 'default',
       appearance: 'default',
     };
-    this.emit(`KeyboardController::keyboardWill${what}`, facts);
-    this.tellMove('Start', '', 'End');
-    this.emit(`KeyboardController::keyboardDid${what}`, facts);
   }
 
   private get target() {

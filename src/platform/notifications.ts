@@ -4,6 +4,8 @@ import * as Notifications from 'expo-notifications';
 import { report } from './report';
 
 export interface RaisedNotice {
+  /** Takes the place of an earlier notice of this name. */
+  name: string;
   title: string;
   body: string;
   data: Record<string, string>;
@@ -29,8 +31,17 @@ export async function askPermission() {
 }
 
 /** Shows a notice at once. Without a channel of its own it would come on the system's default one. */
-export const raiseNotice = (channelId: string, content: RaisedNotice): Promise<unknown> =>
-  Notifications.scheduleNotificationAsync({ content, trigger: { channelId } });
+export const raiseNotice = (channelId: string, { name, ...content }: RaisedNotice): Promise<unknown> =>
+  Notifications.scheduleNotificationAsync({ identifier: name, content, trigger: { channelId } });
+
+/**
+ * Takes notifications out of the phone's list. Android leaves them there, and shows no new ones once an app has some
+ * dozens.
+ */
+export async function takeAwayNotices(isOver: (notification: unknown) => boolean) {
+  const over = (await Notifications.getPresentedNotificationsAsync()).filter(isOver);
+  await Promise.all(over.map(({ request }) => Notifications.dismissNotificationAsync(request.identifier)));
+}
 
 /**
  * Calls the listener with each notification that the person taps, beginning with the last one: that tap may have

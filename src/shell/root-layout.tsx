@@ -29,6 +29,7 @@ import { FailedScreen } from './failed-screen';
 import { FONT_FILES } from './font-files';
 import { LiveBridge, useLiveSocket } from './live/live-bridge';
 import { LostLine } from './live/lost-line';
+import { NoticeBridge } from './notifications/notice-bridge';
 import { phonePresence } from './presence/phone-presence';
 import { PresenceBridge } from './presence/presence-bridge';
 import { ScreenReads } from './screen-reads';
@@ -117,7 +118,7 @@ export function RootLayout({ firstReads, children }: RootLayoutProps) {
 
 /** What runs while somebody is signed in. None of these draws anything, and if one fails the others go on. */
 const SignedInBridges = () =>
-  [LiveBridge, PresenceBridge, UpdateBridge, QueueDrain, ColourSync].map((Bridge, place) => (
+  [LiveBridge, PresenceBridge, NoticeBridge, UpdateBridge, QueueDrain, ColourSync].map((Bridge, place) => (
     <Boundary key={place}>
       <Bridge />
     </Boundary>

@@ -13,6 +13,7 @@ import { subscribeShownPlace } from '@/core/hub/shown-place';
 import { inTime } from '@/lib/in-time';
 import { subscribeAppInFront } from '@/platform/app-in-front';
 import { subscribeOnline } from '@/platform/online';
+import { followTimeZone } from '@/platform/time-zone';
 import { toastFailure } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
 import { restoreColourChoice } from '@/ui/theme/colour-choice';
@@ -26,6 +27,7 @@ void SplashScreen.preventAutoHideAsync();
 // In the background nothing is polled. When the app comes back, what has gone stale is read again.
 focusManager.setEventListener(subscribeAppInFront);
 onlineManager.setEventListener(subscribeOnline);
+followTimeZone();
 export const queryClient = createQueryClient();
 onUnheardFailure(toastFailure);
 onSessionEnded((token) => void sessionEnded(queryClient, token));

@@ -140,6 +140,7 @@ const timeOffItem = (timeOff: TimeOff, who: string): CalendarItem => ({
   tone: 'off',
   ...wholeDays(timeOff.start, addDays(timeOff.end, 1)),
   pending: timeOff.status === 'pending',
+  done: NOT_OFF.has(timeOff.status),
   timeOff,
 });
 

@@ -26,5 +26,5 @@ export const notify = (threadId: string, { title, body }: LocalNotice) => {
     thread_id: threadId,
     ...(place && { person_id: place.person, company_id: place.company }),
   };
-  return quietly('raise a notice', () => raiseNotice(CHANNEL.id, { title, body, data }));
+  return quietly('raise a notice', () => raiseNotice(CHANNEL.id, { name: threadId, title, body, data }));
 };

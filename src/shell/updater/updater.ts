@@ -55,21 +55,26 @@ export async function checkForUpdate(forced = false) {
     if (forced) setPhase({ kind: 'failed', release: null, message });
     return;
   }
-  setPhase({ kind: 'checking' });
+  // An offer that stands would go and come back under the finger.
+  if (forced || phase.kind !== 'offer') setPhase({ kind: 'checking' });
+  const asked = updateState().phase;
   try {
     const release = readRelease(await inTime(askHub(address)), hub);
     const running = runningVersion().version;
     const decision = decide({ release, running, skipped: forced ? null : skipped });
     known = release && isNewer(release.version, running) ? release : null;
     store.setState({
-      phase: decision.kind === 'offer' ? decision : { kind: 'idle' },
+      // The person may have taken the offer up meanwhile, or put it off.
+      ...(updateState().phase === asked && { phase: decision.kind === 'offer' ? decision : { kind: 'idle' } }),
       lastCheckedAt: Date.now(),
       upToDate: decision.kind === 'none',
     });
     save();
   } catch (error) {
+    if (updateState().phase !== asked) return;
     const message = errorText(error);
-    setPhase(forced ? { kind: 'failed', release: null, message } : { kind: 'idle' });
+    if (forced) setPhase({ kind: 'failed', release: null, message });
+    else if (asked.kind === 'checking') setPhase({ kind: 'idle' });
   }
 }
 

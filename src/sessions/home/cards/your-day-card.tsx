@@ -70,7 +70,7 @@ function useCalendarRow({ today, range }: Day, now: number): ListRowProps | unde
     return member ? displayName(member) : 'Someone';
   }
 
-  const items = buildItems(range.data, { me: me?.user.id, name: nameOf });
+  const items = buildItems(range.data, { me: me?.user.id, name: nameOf }).filter(({ done }) => !done);
   const glance = todayGlance(itemsOn(items, today), itemsOn(items, addDays(today, 1)), now);
   if (!glance) return undefined;
   return {
