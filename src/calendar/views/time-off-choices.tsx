@@ -4,6 +4,7 @@ import { clearDraft, DRAFT_KEYS, fillDraft, useDraft } from '@/common/drafts/dra
 import { useDecideTimeOff } from '@/data/calendar/changes';
 import type { TimeOff } from '@/data/calendar/records';
 import { Badge } from '@/ui/components/badge';
+import { confirm } from '@/ui/components/confirm';
 import { Key } from '@/ui/components/key';
 import { TextBox } from '@/ui/components/text-box';
 import { Txt } from '@/ui/components/txt';
@@ -32,6 +33,11 @@ export function TimeOffChoices({ timeOff, onClose }: { timeOff: TimeOff; onClose
     busy: decide.isPending && decide.variables.decision === decision,
     onPress: () => settle(decide, { id, decision, ...(decision !== 'cancel' && { note }) }),
   });
+  async function cancel() {
+    // Whoever was to be off would have to ask anew.
+    const question = { title: 'Cancel this time off?', message: 'This cannot be undone.', action: 'Cancel time off' };
+    if (status !== 'approved' || (await confirm(question))) decides('cancel').onPress();
+  }
   return (
     <>
       <Badge {...STATUS_BADGES[status]} />
@@ -56,7 +62,7 @@ export function TimeOffChoices({ timeOff, onClose }: { timeOff: TimeOff; onClose
         </>
       )}
       {can_cancel && status !== 'cancelled' && (
-        <Key label="Cancel time off" kind="danger" wide {...decides('cancel')} />
+        <Key label="Cancel time off" kind="danger" wide {...decides('cancel')} onPress={cancel} />
       )}
     </>
   );
