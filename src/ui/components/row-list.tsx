@@ -1,7 +1,8 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { FlashList } from '@shopify/flash-list';
-import type { ComponentProps, ReactElement, Ref } from 'react';
-import { createContext, useContext, useState } from 'react';
+import type { ComponentProps, ReactElement, Ref, RefObject } from 'react';
+import { createContext, useContext, useImperativeHandle, useRef, useState } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -56,23 +57,29 @@ export function RowList<Item extends { key: string; kind: string }>({
   ahead = 600,
   onRefresh,
   refreshing,
-  ...list
+  ref,
+  ...props
 }: RowListProps<Item>) {
   const inset = useSafeAreaInsets().bottom;
   const refreshControl = usePullToRefresh({ onRefresh, refreshing });
   const followTitle = useTitleScroll();
+  const list = useRef<FlashListRef<Item | StateItem>>(null);
+  useImperativeHandle(ref, () => list.current!);
+  const { scrolledTo, headerChanged } = useHeldPlace(list);
   const rows = header ? [TOP, ...items] : items;
   const { order, keyOf } = useOrder(rows);
   return (
     <Order value={order}>
       <FlashList
-        {...list}
+        {...props}
+        ref={list}
         data={rows}
         renderItem={({ item }) => (isStateItem(item) ? drawState(item, empty) : draw(item))}
-        ListHeaderComponent={header}
+        ListHeaderComponent={header && <View onLayout={headerChanged}>{header}</View>}
         refreshControl={refreshControl}
         onScroll={({ nativeEvent }) => {
           followTitle(nativeEvent.contentOffset.y);
+          scrolledTo(nativeEvent.contentOffset.y);
           onScroll?.();
         }}
         keyExtractor={keyOf}
@@ -85,6 +92,23 @@ export function RowList<Item extends { key: string; kind: string }>({
       />
     </Order>
   );
+}
+
+/**
+ * The list holds its rows in their places when other rows change. This does so when the header grows or shrinks above
+ * them.
+ */
+function useHeldPlace(list: RefObject<FlashListRef<any> | null>) {
+  const now = useRef({ offset: 0, height: 0 });
+  return {
+    scrolledTo: (offset: number) => void (now.current.offset = offset),
+    headerChanged({ nativeEvent }: LayoutChangeEvent) {
+      const { offset, height } = now.current;
+      now.current.height = nativeEvent.layout.height;
+      if (height === 0 || offset < height) return;
+      list.current?.scrollToOffset({ offset: offset + now.current.height - height, animated: false });
+    },
+  };
 }
 
 /** What stood in the list a moment ago, and what stands there now. */
