@@ -1,7 +1,8 @@
 // The second tap of a double tap must not reach what the first one brought under the finger.
 import { useEffectEvent, useLayoutEffect } from 'react';
 import type { GestureResponderEvent } from 'react-native';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { KeyboardController } from 'react-native-keyboard-controller';
 import { createStore, useStore } from 'zustand';
 
 import { subscribeShownPlace } from '@/core/hub/shown-place';
@@ -12,15 +13,22 @@ const DOUBLE_TAP_MS = 300;
 /** After this time somebody who saw nothing happen may tap again, and means it. */
 const ANOTHER_TAP_MS = 600;
 
-const everywhere = createStore(() => false);
+/** Somebody who writes does not see at once that the box and the keyboard have gone, and that letters fall on keys. */
+const WRITER_MS = 1000;
+
+/** For how long after the last tap all taps are held off; 0 when they are not. */
+const everywhere = createStore(() => 0);
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /** Call it in a press that puts something else in its place. Sheets and `go` do it by themselves. */
-export function holdTaps() {
-  everywhere.setState(true, true);
+export function holdTaps(ms = DOUBLE_TAP_MS) {
+  everywhere.setState(ms, true);
   clearTimeout(timer);
-  timer = setTimeout(() => everywhere.setState(false, true), DOUBLE_TAP_MS);
+  timer = setTimeout(() => everywhere.setState(0, true), ms);
 }
+
+/** The box in which somebody writes has gone, and the keyboard is still there. */
+const cutsOffWriter = () => KeyboardController.isVisible() && !TextInput.State.currentlyFocusedInput()?.isConnected;
 
 /**
  * For keys that come or change by themselves, maybe where a finger is about to tap something else. `what` names what they
@@ -28,7 +36,7 @@ export function holdTaps() {
  */
 export function useTapsHeldFor(what: string) {
   const focused = useFocused();
-  const hold = useEffectEvent(() => focused && holdTaps());
+  const hold = useEffectEvent(() => focused && holdTaps(cutsOffWriter() ? WRITER_MS : undefined));
   useLayoutEffect(() => {
     if (what) hold();
   }, [what]);
@@ -82,9 +90,13 @@ export function TapShield({ up = false }: { up?: boolean }) {
   const all = useStore(everywhere);
   const place = useStore(held, (state) => state.place);
   const spot = place && { left: place.x - HIT / 2, top: place.y - HIT / 2, width: HIT, height: HIT };
+  function take() {
+    if (all === WRITER_MS) holdTaps(all);
+    return true;
+  }
   return (
-    (all || up || spot) && (
-      <View style={all || up ? StyleSheet.absoluteFill : [styles.spot, spot]} onStartShouldSetResponder={() => true} />
+    (all > 0 || up || spot) && (
+      <View style={all || up ? StyleSheet.absoluteFill : [styles.spot, spot]} onStartShouldSetResponder={take} />
     )
   );
 }
