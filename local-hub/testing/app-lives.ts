@@ -54,7 +54,7 @@ jest.doMock('openapi-fetch', () => {
 for (const level of ['info', 'warn'] as const) jest.spyOn(console, level).mockImplementation(() => {});
 
 jest.doMock('@/platform/push-token', () => ({ mayNotify: async () => false, onPushToken: () => () => {} }));
-jest.doMock('@/platform/notifications', () => ({ decideNotifications() {}, onNotificationTapped: () => () => {} }));
+jest.doMock('@/platform/notifications', () => jest.requireActual('@/platform/notifications.web'));
 jest.doMock('@/shell/open-path', () => ({}));
 jest.doMock('@/platform/app-version', () => ({ appVersion: '1.0.0' }));
 jest.doMock('@/platform/cookie-jar', () => ({}));

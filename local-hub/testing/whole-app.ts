@@ -30,7 +30,7 @@ jest.mock('@react-native-community/datetimepicker', () => ({}));
 jest.mock('expo-screen-capture', () => ({ usePreventScreenCapture() {} }));
 jest.mock('@/platform/cookie-jar', () => ({ clearCookieJar: async () => {} }));
 jest.mock('@/platform/push-token', () => ({ onPushToken: () => () => {}, mayNotify: async () => false }));
-jest.mock('@/platform/notifications', () => ({ decideNotifications() {}, onNotificationTapped: () => () => {} }));
+jest.mock('@/platform/notifications', () => jest.requireActual('@/platform/notifications.web'));
 
 const front = new Set<(state: AppStateStatus) => void>();
 jest.spyOn(AppState, 'addEventListener').mockImplementation((_change, listener) => {

@@ -25,7 +25,7 @@ jest.mock('expo-font', () => ({ useFonts: () => mockPhone.fonts }));
 jest.mock('@/platform/cookie-jar', () => ({ clearCookieJar: async () => {} }));
 jest.mock('@/platform/push-token', () => ({ onPushToken: () => () => {} }));
 jest.mock('@/platform/notifications', () => ({
-  decideNotifications: () => {},
+  ...jest.requireActual('@/platform/notifications.web'),
   onNotificationTapped: (listener: (response: unknown) => void) => {
     listener(mockPhone.tapped);
     return () => {};

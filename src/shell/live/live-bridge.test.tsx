@@ -33,6 +33,7 @@ jest.mock('@/platform/notifications', () => ({
   decideNotifications: () => {},
   createChannel: async () => {},
   askPermission: async () => mockAsked(),
+  takeAwayNotices: async () => {},
   raiseNotice: async (channel: string, notice: object) => mockRaised({ channel, ...notice }),
   onNotificationTapped: (listener: typeof mockTap) => {
     mockTap = listener;
@@ -116,7 +117,7 @@ test('a session that changes is told of in front, as the person wants it', async
   };
   await finish();
   const data = { kind: 'session', thread_id: id, person_id: 'p-mara', company_id: tidewater!.id };
-  const notice = { channel: 'sessions', title, body: 'Finished its turn.', data };
+  const notice = { channel: 'sessions', title, body: 'Finished its turn.', data, name: id };
   expect(mockRaised.mock.calls).toEqual([[notice]]);
 
   AppState.currentState = 'background';

@@ -130,9 +130,9 @@ test('a handshake that nobody answers is given up, and another socket tried', ()
 });
 
 test.each([
-  ['for two minutes', 120_000, () => {}],
-  ['of a change that the hub has answered', 3000, expectNews],
-])('a socket that says nothing %s may be dead, so another one takes its place', async (_when, wait, happens) => {
+  ['for two minutes', 120_000, () => {}, Object.keys(KEYS)],
+  ['of a change that the hub has answered', 3000, expectNews, ['threads', 'messages', 'notices']],
+])('a socket that says nothing %s may be dead, so another one takes its place', async (_when, wait, happens, reads) => {
   last().onopen();
   await jest.advanceTimersByTimeAsync(110_000);
   last().say({ type: 'unknown' });
@@ -143,7 +143,7 @@ test.each([
   jest.advanceTimersByTime(1);
   expect(sockets.map(({ closed }) => closed)).toEqual([true, false]);
   last().onopen();
-  expect(stale()).toEqual(['threads', 'messages', 'notices']);
+  expect(stale()).toEqual(reads);
 });
 
 test('where each socket is let in and dropped at once, they too come later and later', () => {

@@ -145,6 +145,8 @@ export function connectLive(
     wait(longest, () => {
       if (!appInFront()) return awaitNews();
       close();
+      // What the old one has not told is missing everywhere.
+      if (longest === SILENCE_MS) distrust();
       open();
     });
   }

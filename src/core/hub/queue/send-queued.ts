@@ -46,13 +46,16 @@ async function send(client: QueryClient, session: string, item: QueuedMessage, s
     ? [steerThread, queue.takenAsSteer, queue.refuseSteer]
     : [sendThreadMessage, queue.takenAsSend, queue.refuse];
   try {
-    const thread = await sendFor(currentVisit(), () =>
-      inConversation(session, () => deliver(client, session, item, post)),
+    await sendFor(currentVisit(), () =>
+      inConversation(session, async () => {
+        const thread = await deliver(client, session, item, post);
+        if (!thread) return;
+        // Both changes are made together, and before the next message goes: it would find the session ready, or take this
+        // one for itself.
+        taken(item.id, thread.last_seq);
+        threadChanged(client, session, thread);
+      }),
     );
-    if (!thread) return;
-    // Both changes are made together. Between them the next message would find the session ready.
-    taken(item.id, thread.last_seq);
-    threadChanged(client, session, thread);
   } catch (error) {
     refused(item, error as Error);
   }
