@@ -62,6 +62,10 @@ const eventOf = (client: QueryClient, id: string, seq: unknown) =>
 export const takenBackBy = (client: QueryClient, id: string, rewind: number) =>
   eventOf(client, id, eventOf(client, id, rewind)?.data.seq)?.data ?? {};
 
+/** Whether somebody has written since. An undo of the rewind takes that away for good. */
+export const wentOnSince = (client: QueryClient, id: string, rewind: number) =>
+  cachedLog(client, id)?.state.data?.events.some(({ kind, seq }) => kind === KIND.message && seq > rewind);
+
 /** Goes back. The message's quotes then wait for the next message, and the answer has its text for the composer. */
 export const useRewindThread = (id: string) =>
   useChange({

@@ -2,8 +2,9 @@ import { useQueryClient } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
 import { DRAFT_KEYS, draftOf, setDraft } from '@/common/drafts/drafts';
-import { takenBackBy, useUndoRewind } from '@/data/sessions/rewinds';
+import { takenBackBy, useUndoRewind, wentOnSince } from '@/data/sessions/rewinds';
 import { dotted } from '@/lib/dotted';
+import { confirm } from '@/ui/components/confirm';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { listOf, recordOf } from '@/lib/wire-data';
@@ -18,6 +19,12 @@ export function RewindLine({ row: { key, seq, text, canUndo, undone } }: { row: 
   const undoRewind = useUndoRewind(threadId);
   const client = useQueryClient();
   const [undo, undoing] = useOnce(async () => {
+    const question = {
+      title: 'Undo the rewind?',
+      message: 'What was written since then goes, and cannot be brought back.',
+      action: 'Undo',
+    };
+    if (wentOnSince(client, threadId, seq) && !(await confirm(question))) return;
     await undoRewind.mutateAsync(seq);
     // The rewind had put the message into the box.
     const draftKey = DRAFT_KEYS.session(threadId);
