@@ -108,7 +108,9 @@ test('words, their files and what had just left its box outlive the app', () => 
   // The app may crash right after a press on "Send".
   app.fillDraft('chat:2', 'Sent');
   void app.sendAhead('chat:2', () => new Promise(() => {}));
+  expect(mockFiles.get(MARA)).toContain('Sent');
   app.fillDraft('chat:2', 'Next');
+  jest.advanceTimersByTime(1000);
 
   app = startApp();
   expect(app.text()).toBe('');

@@ -121,15 +121,21 @@ function read(owner: string): Words {
   }
 }
 
-const isLeaving = ({ words, sending }: DrawerContent) =>
-  sending.length > 0 || [...words.values()].some((value) => isDraft(value) && value.leaving?.length);
+/** What is on its way out of the drawer. */
+const leavingIn = ({ words, sending }: DrawerContent) =>
+  [
+    ...sending,
+    ...[...words].map(([key, value]) => isDraft(value) && value.leaving && key + value.leaving.length),
+  ].join();
 
 /**
  * Writing a file makes the app wait, so it is done once a second at most, and at once when the app is put away or something
- * is sent: its words must come back if neither the app nor the message comes through.
+ * is sent or has arrived: whenever the app ends, its words must come back if the message has not come through, and only
+ * then.
  */
 function keepInFile(owner: string, { content }: Drawer) {
   let { words: written } = content.getState();
+  let left = leavingIn(content.getState());
   let pause: ReturnType<typeof setTimeout> | undefined;
   function write() {
     clearTimeout(pause);
@@ -143,10 +149,11 @@ function keepInFile(owner: string, { content }: Drawer) {
     });
   }
   content.subscribe(() => {
-    // When the app is put away, Android may end it before the pause is over. Words that had arrived would then be in
-    // their box again.
-    if (appInFront() && !isLeaving(content.getState())) pause ??= setTimeout(write, WRITE_AFTER_MS);
+    const leaving = leavingIn(content.getState());
+    // When the app is put away, Android may end it before the pause is over.
+    if (appInFront() && leaving === left) pause ??= setTimeout(write, WRITE_AFTER_MS);
     else write();
+    left = leaving;
   });
   subscribeAppInFront((inFront) => {
     if (!inFront) write();

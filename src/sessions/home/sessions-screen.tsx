@@ -57,7 +57,7 @@ export function SessionsScreen() {
   const firstDrawn = useDeferredValue(cardsKnown, false);
   // The sections are made anew after each answer of the hub, even if the sessions are the same: a snooze may have
   // ended.
-  const sections = useSections(threads, list.dataUpdatedAt, needs, cardsKnown, session_sort);
+  const sections = useSections(threads, list, needs, cardsKnown, session_sort);
   const {
     data: found,
     error: searchError,

@@ -77,7 +77,7 @@ test('rows keep their places once they are seen, and stand in order again when t
   expect([after(['abc', 'xyz'], false), after(['bac', 'xyz'], false)]).toEqual(['abc xyz', 'bac xyz']);
   expect(after(['cab', 'zyx'])).toBe('bac xyz');
   // What changes groups goes to the end that is nearer, and what is new stands where it belongs.
-  expect([after(['zca', 'byx']), after(['cnab', 'zyx'])]).toEqual(['acz bxy', 'bacn xyz']);
+  expect([after(['zca', 'byx']), after(['cnab', 'zyx'])]).toEqual(['acz bxy', 'acnb zxy']);
   act(notePull);
   expect(after(['cnab', 'zyx'])).toBe('cnab zyx');
   act(() => jest.runAllTimers());

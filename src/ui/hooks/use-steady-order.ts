@@ -1,6 +1,5 @@
-import { useReducer, useState } from 'react';
+import { useEffect, useReducer, useState } from 'react';
 
-import { useDebounced } from './use-debounced';
 import { useLook } from './use-on-screen';
 
 /** An answer to the opening of a page may still change the order. */
@@ -11,11 +10,12 @@ interface Group {
   data: { id: string }[];
 }
 
+const idsOf = (groups: Group[]) => groups.flatMap(({ data }) => data.map(({ id }) => id));
+
 /** `order` with what is new, each after the one that it follows in the groups. */
 function joined(order: string[], groups: Group[]): string[] {
   const known = new Set(order);
-  const ids = groups.flatMap(({ data }) => data.map(({ id }) => id));
-  if (ids.every((id) => known.has(id))) return order;
+  const ids = idsOf(groups);
   const all = [...order];
   ids.forEach((id, at) => known.has(id) || all.splice(all.lastIndexOf(ids[at - 1]!) + 1, 0, id));
   return all;
@@ -30,17 +30,21 @@ function inOrder<Some extends Group>(groups: Some[], order: string[]): Some[] {
 /**
  * For a list whose order lives on, such as "the latest first". While somebody looks at it, nothing in a group changes
  * places, and what goes to another group moves no further than it must. The order is made anew when the page is next
- * opened or pulled. `seen` says that it is drawn at all.
+ * opened or pulled, with the hub's answer if one is `awaited`. `seen` says that it is drawn at all.
  */
-export function useSteadyOrder<Some extends Group>(groups: Some[], seen: boolean): Some[] {
+export function useSteadyOrder<Some extends Group>(groups: Some[], seen: boolean, awaited = false): Some[] {
   const [order, setOrder] = useState(NO_ORDER);
   const [looks, look] = useReducer((count: number) => count + 1, 0);
+  const [followed, setFollowed] = useState(looks);
   useLook(look);
-  const opening = useDebounced(looks, FOLLOWS_MS) !== looks;
+  useEffect(() => {
+    if (awaited) return undefined;
+    const timer = setTimeout(() => setFollowed(looks), FOLLOWS_MS);
+    return () => clearTimeout(timer);
+  }, [looks, awaited]);
 
-  const shown = inOrder(groups, order);
-  const outOfOrder = shown.some(({ data }, at) => data.some((item, place) => item !== groups[at]?.data[place]));
-  const next = joined(outOfOrder && (opening || !seen) ? NO_ORDER : order, groups);
-  if (next !== order && next.join() !== order.join()) setOrder(next);
+  const shown = followed !== looks || !seen ? groups : inOrder(groups, joined(order, groups));
+  const next = idsOf(shown);
+  if (next.join() !== order.join()) setOrder(next);
   return shown;
 }

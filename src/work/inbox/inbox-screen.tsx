@@ -67,7 +67,7 @@ export function InboxScreen() {
   const settled = useSettled(answered && needs.settled, listed);
   // Questions and digests that come late stand below the rest, until the inbox is opened again.
   const inTime = useHeldBack(answered, answered, settled);
-  const sections = useSections(threads, sessions.dataUpdatedAt, needs, settled);
+  const sections = useSections(threads, sessions, needs, settled);
   const needing = sections.find(({ id }) => id === 'needs')?.data ?? NO_THREADS;
   const asked = questions.data ?? [];
   useTapsHeldFor(asked.map(({ run_id, step }) => `${run_id} ${JSON.stringify(step)}`).join());
