@@ -19,11 +19,14 @@ import { Screen } from '@/ui/components/screen';
 import { ScreenHeader } from '@/ui/components/screen-header';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Txt } from '@/ui/components/txt';
+import { useDebounced } from '@/ui/hooks/use-debounced';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { Line } from '@/ui/components/line';
 
 import { FirstMessage } from './first-message';
+
+const PAUSE_MS = 800;
 
 interface ChiefChatProps {
   projectId: string;
@@ -52,13 +55,15 @@ function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecor
   const draftKey = DRAFT_KEYS.firstToChief(projectId);
   const start = useStartProjectChiefChat(projectId);
   const sending = useSending(draftKey);
-  const written = useDraftFact(draftKey, ({ text }) => text.trim() !== '');
+  const written = useDraftFact(draftKey, ({ text }) => text.trim());
+  // The screen does not change under typing fingers.
+  const typing = useDebounced(written, PAUSE_MS) !== written && written !== '';
 
   // Somebody else may begin the chat while the person writes. The screen then waits until the person has sent their
   // words.
   const [begunBefore] = useState(thread_id);
   const session = start.data?.thread_id ?? begunBefore ?? (can_write && written ? undefined : thread_id);
-  if (session && !sending) return <HandOver session={session} projectId={projectId} />;
+  if (session && !sending && !typing) return <HandOver session={session} projectId={projectId} />;
   if (!chief) return null;
   return (
     <KeyboardScreen>

@@ -15,6 +15,7 @@ import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { StateDot } from '@/ui/components/state-dot';
+import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 import { Line } from '@/ui/components/line';
@@ -35,6 +36,7 @@ export function LaneRow({ projectId, lane }: { projectId: string; lane: ChiefLan
   const canStop = lane.can_stop && laneCanStop(state);
   const [step, stepping] = useOnce(() => (canStop ? stop() : nudgeLane.mutateAsync(id)));
   const error = latestFailure(nudgeLane, interrupt);
+  useTapsHeldFor(canStop ? 'stop' : '');
   return (
     <>
       <ListRow

@@ -36,11 +36,8 @@ export const ConversationKeys = ({ leaving, onRename, onLeave }: ConversationKey
 
 export function RenameForm({ channel, onClose }: { channel: Channel; onClose: () => void }) {
   const group = isGroupChat(channel);
-  const kept = useKeptForm(
-    `channel-name:${channel.id}`,
-    { name: channel.name ?? '' },
-    { words: ['name'], edits: true },
-  );
+  const now = { name: channel.name ?? '' };
+  const kept = useKeptForm(`channel-name:${channel.id}`, now, { words: ['name'], edits: true });
   const name = kept.form.name.trim();
   const { mutateAsync, error } = useRenameChannel(channel.id);
   const [save, saving] = useOnce(() =>
@@ -52,6 +49,10 @@ export function RenameForm({ channel, onClose }: { channel: Channel; onClose: ()
       },
     ),
   );
+  function cancel() {
+    kept.change(now);
+    onClose();
+  }
   return (
     <>
       <ErrorNotice error={error} />
@@ -65,7 +66,7 @@ export function RenameForm({ channel, onClose }: { channel: Channel; onClose: ()
         {...kept.box('name')}
       />
       <View style={[styles.keys, styles.end]}>
-        <Key testID="conversation-name-cancel" label="Cancel" kind="quiet" size="sm" onPress={onClose} />
+        <Key testID="conversation-name-cancel" label="Cancel" kind="quiet" size="sm" onPress={cancel} />
         <Key
           testID="conversation-name-save"
           label="Save"

@@ -24,6 +24,7 @@ const SETTINGS = new Map([
 ]);
 const RECORDS = new Map([
   ['sessions', '/session/'],
+  ['threads', '/session/'],
   ['chat', '/chat/'],
   ['agents', '/agents/'],
 ]);

@@ -84,7 +84,7 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
             subtitle={MERGE_METHOD_HINTS[one]}
             subtitleLines={4}
             selected={one === method}
-            onPress={() => kept.change({ method: one, title: undefined, message: undefined })}
+            onPress={() => one !== method && kept.change({ method: one, title: undefined, message: undefined })}
           />
         ))}
       </RowCard>

@@ -39,10 +39,11 @@ interface LoadedStackProps extends Omit<SessionComposerProps, 'mode' | 'onStop'>
 type BottomStackProps = Omit<LoadedStackProps, 'thread'> & { thread: Thread | undefined; readError: Error | null };
 
 export function BottomStack({ thread, readError, ...stack }: BottomStackProps) {
+  const failure = latestFailure(...Object.values(stack.calls), stack.chief);
   return (
     <View testID="session-stack" style={styles.stack}>
-      <ErrorNotice error={readError} />
-      <ErrorNotice error={latestFailure(...Object.values(stack.calls), stack.chief)} />
+      {readError?.message !== failure?.message && <ErrorNotice error={readError} />}
+      <ErrorNotice error={failure} />
       {thread && <LoadedStack thread={thread} {...stack} />}
     </View>
   );
