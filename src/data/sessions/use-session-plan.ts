@@ -19,5 +19,6 @@ export function useSessionPlan(thread: string): ThreadPlan | undefined {
     enabled: mark !== undefined,
     subscribed: useListening(),
   });
-  return useKept(data).value ?? undefined;
+  const before = useKept(data).value;
+  return data ?? (before?.current ? before : undefined);
 }
