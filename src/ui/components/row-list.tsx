@@ -6,6 +6,7 @@ import type { LayoutChangeEvent } from 'react-native';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { DRAG_HIDES_KEYBOARD } from '@/platform/typing';
 import { useDebounced } from '@/ui/hooks/use-debounced';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -87,7 +88,7 @@ export function RowList<Item extends { key: string; kind: string }>({
         CellRendererComponent={Cell}
         drawDistance={ahead}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        keyboardDismissMode={DRAG_HIDES_KEYBOARD}
         contentContainerStyle={{ paddingBottom: bottom ?? inset + SPACE.xl }}
       />
     </Order>
