@@ -132,6 +132,9 @@ const NOT_OFF = new Map<TimeOff['status'], string>([
   ['cancelled', 'Cancelled: time off'],
 ]);
 
+/** Nothing of it is left to do or to know. */
+export const isSettled = ({ done, timeOff }: CalendarItem) => done || (timeOff && NOT_OFF.has(timeOff.status));
+
 const timeOffItem = (timeOff: TimeOff, who: string): CalendarItem => ({
   ...PLAIN,
   key: `t:${timeOff.id}`,
@@ -140,7 +143,6 @@ const timeOffItem = (timeOff: TimeOff, who: string): CalendarItem => ({
   tone: 'off',
   ...wholeDays(timeOff.start, addDays(timeOff.end, 1)),
   pending: timeOff.status === 'pending',
-  done: NOT_OFF.has(timeOff.status),
   timeOff,
 });
 

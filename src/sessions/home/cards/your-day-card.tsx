@@ -6,7 +6,7 @@ import { displayName } from '@/core/hub/people/names';
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
 import { addDays } from '@/data/calendar/days';
-import { buildItems, itemsOn } from '@/data/calendar/items';
+import { buildItems, isSettled, itemsOn } from '@/data/calendar/items';
 import { useToday } from '@/data/calendar/use-today';
 import { inboxQuery } from '@/data/chat/queries';
 import { companyPullsQuery } from '@/data/pulls/github/queries';
@@ -70,7 +70,7 @@ function useCalendarRow({ today, range }: Day, now: number): ListRowProps | unde
     return member ? displayName(member) : 'Someone';
   }
 
-  const items = buildItems(range.data, { me: me?.user.id, name: nameOf }).filter(({ done }) => !done);
+  const items = buildItems(range.data, { me: me?.user.id, name: nameOf }).filter((item) => !isSettled(item));
   const glance = todayGlance(itemsOn(items, today), itemsOn(items, addDays(today, 1)), now);
   if (!glance) return undefined;
   return {
