@@ -15,6 +15,7 @@ export class Keyboard implements Native {
   /** Tells the app of its moves. */
   private observer: View | undefined;
   private field: View | null = null;
+  isClosing = false;
 
   constructor(
     private readonly events: Events,
@@ -62,7 +63,9 @@ export class Keyboard implements Native {
     this.height = 0;
     this.emit('KeyboardController::keyboardWillHide', this.facts);
     this.tellMove('Start');
+    this.isClosing = true;
     setTimeout(() => {
+      this.isClosing = false;
       if (this.height > 0) return;
       this.tellMove('', 'End');
       this.emit('KeyboardController::keyboardDidHide', this.facts);

@@ -79,6 +79,10 @@ export interface NewIssueRequests {
   then?: { state: IssueState };
 }
 
+/** Nothing but the title is given. */
+export const isPlain = (requests: NewIssueRequests | null) =>
+  requests !== null && !requests.then && Object.keys(requests.create).length === 1;
+
 /** The requests that make the issue; null while the title breaks the rule. */
 export function newIssueRequests(
   form: IssueFieldValues & { title: string; description: string },

@@ -45,11 +45,12 @@ const threadAction = mutationOptions({
   async onMutate({ id, body }, { client }) {
     // The next session moves to where the finger is, and must not get the second tap.
     holdTaps();
-    // A list that is being read would bring the session back as it was.
-    await client.cancelQueries({ queryKey: LISTS });
+    // From now on, whatever is read shows the session as if the action were done.
     const places = client
       .getQueriesData<Thread[]>({ queryKey: LISTS })
       .map(([queryKey, list]) => ({ queryKey, place: placeIn(list, id) }));
+    // A list that is being read would bring the session back as it was.
+    await client.cancelQueries({ queryKey: LISTS });
     client.setQueriesData<Thread[]>({ queryKey: LISTS }, (list) => list && applyPatch(list, id, body, new Date()));
     return places;
   },

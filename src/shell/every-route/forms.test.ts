@@ -126,10 +126,13 @@ const FORMS: Form[] = [
   },
   {
     file: 'work/issues/new-issue-screen.tsx',
-    at: ['/issue/new', 'new-issue-more'],
+    at: ['/issue/new'],
     box: 'new-issue-title',
     makes: 'create-issue',
-    choices: ['field-priority', 'pick-high', 'field-assignee', 'pick-tidewater-jonas', 'field-project', 'pick-gauge'],
+    choices: [
+      ...['new-issue-more', 'field-priority', 'pick-high', 'field-assignee', 'pick-tidewater-jonas'],
+      ...['field-project', 'pick-gauge'],
+    ],
   },
   {
     file: 'work/issues/new-issue-screen.tsx',

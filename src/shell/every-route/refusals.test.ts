@@ -6,8 +6,12 @@ import path from 'node:path';
 import type { Href } from 'expo-router';
 import { router } from 'expo-router';
 import { act, renderRouter } from 'expo-router/testing-library';
+import { threadIn } from 'local-hub/areas/sessions';
+import { log } from 'local-hub/session-log';
 import { hub, live, press, signIn } from 'local-hub/testing/whole-app';
+import { beat } from 'local-hub/turns';
 
+import { KIND } from '@/core/session/log/log-event';
 import { ask } from '@/platform/ask';
 
 jest.mock('@/platform/ask');
@@ -15,6 +19,7 @@ jest.mock('@/platform/ask');
 const SRC = path.join(__dirname, '..', '..');
 const SESSION = 't-tidewater-13';
 const AT_SESSION = `/session/${SESSION}`;
+const WENT_BACK = 't-tidewater-18';
 
 /** The system's dialogs: the file that asks, an address, and the keys from there to the question, by their test ids. */
 const DIALOGS: [file: string, address: string, ...road: (string | RegExp)[]][] = [
@@ -27,11 +32,13 @@ const DIALOGS: [file: string, address: string, ...road: (string | RegExp)[]][] =
   ],
   ['agents/sharing/test-device-person-row.tsx', '/test-devices/m-mara-laptop', /^end-/],
   ['calendar/event/use-may-delete.ts', '/calendar/event?id=event-1', 'event-delete'],
+  ['calendar/views/time-off-choices.tsx', '/calendar', /^calendar-item-Tom/, 'calendar-off-cancel'],
   ['chat/conversation/members-sheet.tsx', '/chat/c-group', 'conversation-title', /^member-remove-/],
   ['chat/conversation/members-sheet.tsx', '/chat/c-group', 'conversation-title', 'conversation-leave'],
   ['chat/messages/message-actions.tsx', '/chat/c-harbour', 'hold message-c-harbour-3', 'action-delete'],
   ['mail/compose/compose-header.tsx', '/mail/compose?draft=draft-audit', 'mail-discard'],
   ['mail/thread/thread-header.tsx', '/mail/mail-10', 'mail-delete'],
+  ['sessions/rows/rewind-line.tsx', `/session/${WENT_BACK}`, /^rewind-undo/],
   ['sessions/screen/sheets/side-chat-sheet.tsx', AT_SESSION, /^reply-more-/, 'message-ask', 'side-ask', 'side-clear'],
   ['work/projects/project-menu.tsx', '/work', 'hold project-gauge', 'action-leave'],
 ];
@@ -47,7 +54,11 @@ const SHEETS: [no: string, yes: string, address: string, ...road: (string | RegE
   ['archive-cancel', 'archive-confirm', AT_SESSION, 'session-more', 'menu-archive'],
 ];
 
-hub.companies[0]!.preferences['tidewater-mara']!.preferences.confirm_archive = true;
+const company = hub.companies[0]!;
+company.preferences['tidewater-mara']!.preferences.confirm_archive = true;
+for (const event of [beat(KIND.rewound, { seq: 3, text: 'Went back' }), beat(KIND.message, { text: 'And on' })]) {
+  log({ hub, company }, threadIn(company, WENT_BACK), event);
+}
 
 /** What reaches the hub: the bodies of changes, and what goes over a socket. */
 let heard: string[] = [];
@@ -101,7 +112,6 @@ test.each([
   ['merge it', /^pull-decline/, { allow: false }],
   ['move over', /^move-decline/, { accept: false }],
 ])('an agent that asks: "%s"', async (told, key, refusal) => {
-  const company = hub.companies[0]!;
   hub.agent.answer(
     { hub, company },
     company.threads.find(({ id }) => id === SESSION)!,

@@ -7,14 +7,18 @@ import { useAppInFront } from '@/ui/hooks/use-on-screen';
 
 import { dataOf, pathFor } from './notification-routes';
 
-/** Whoever looks at a place needs no more notifications that lead there. Draws nothing. */
+const takeAway = (isOver: (notification: unknown) => boolean) =>
+  void quietly('take away notifications', () => takeAwayNotices(isOver));
+
+/**
+ * Whoever looks at a place needs no more notifications that lead there. With the sign-out all of them go. Draws nothing.
+ */
 export function NoticeBridge() {
   const path = usePathname();
   const inFront = useAppInFront();
   useEffect(() => {
-    if (!inFront) return;
-    const leadsHere = (notification: unknown) => pathFor(dataOf(notification)) === path;
-    void quietly('take away notifications', () => takeAwayNotices(leadsHere));
+    if (inFront) takeAway((notification) => pathFor(dataOf(notification)) === path);
   }, [path, inFront]);
+  useEffect(() => () => takeAway(() => true), []);
   return null;
 }

@@ -1,11 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import { KeyboardController } from 'react-native-keyboard-controller';
 
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { Press } from './press';
-import { TapShield } from './tap-shield';
+import { TapShield, useTapsHeldFor } from './tap-shield';
 
 /** The first key goes when it is pressed, and the next one moves up. */
 function Shares({ again }: { again?: boolean }) {
@@ -28,6 +29,27 @@ function Wake() {
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
+
+test('a question that takes the box from somebody who writes waits until they have stopped', () => {
+  jest.spyOn(KeyboardController, 'isVisible').mockReturnValue(true);
+  function Question() {
+    useTapsHeldFor('May I?');
+    return (
+      <View testID="window">
+        <TapShield />
+      </View>
+    );
+  }
+  render(<Question />);
+  const window = screen.getByTestId('window');
+  for (const letter of 'go on') {
+    act(() => jest.advanceTimersByTime(900));
+    expect([letter, window.children]).toEqual([letter, [expect.anything()]]);
+    fireEvent(screen.getByTestId('window').children[0] as never, 'startShouldSetResponder');
+  }
+  act(() => jest.advanceTimersByTime(1000));
+  expect(window).toBeEmptyElement();
+});
 
 test.each([
   ['a key that may be pressed again', () => <Shares again />, false],

@@ -7,7 +7,7 @@ import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import type { IssueFieldValues } from '@/data/issues/issue-edits';
-import { newIssueRequests, TITLE_RULE, valuesWith } from '@/data/issues/issue-edits';
+import { isPlain, newIssueRequests, TITLE_RULE, valuesWith } from '@/data/issues/issue-edits';
 import type { IssueEdit } from '@/data/issues/records';
 import { canOpen } from '@/data/projects/project-access';
 import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
@@ -64,8 +64,9 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
   const project = projects?.find(({ id }) => id === projectId);
   const lookups = useIssueLookups(projectId);
   const descriptionBox = useRef<TextInput>(null);
-  // What comes back may hold choices, which are not to be filed unseen.
-  const [full, setFull] = useState(milestoneParam !== undefined || kept.found);
+  const requests = newIssueRequests(form);
+  // What comes back may hold more than a title, and nothing is to be filed unseen.
+  const [full, setFull] = useState(milestoneParam !== undefined || (kept.found && !isPlain(requests)));
 
   // What is written or picked belongs to the project that stands there now.
   const change = (fields: Partial<NewIssueForm>) => kept.change({ projectId, ...fields });
@@ -74,7 +75,6 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
   const pickProject = (id: string) =>
     id !== projectId && change({ projectId: id, labelIds: [], milestoneId: undefined });
 
-  const requests = newIssueRequests(form);
   const { file, filing, error } = useFileIssue(projectId ?? '', kept);
   const create = requests && projectId ? () => file(requests) : undefined;
 

@@ -16,7 +16,6 @@ import { clearSessionData, startAfresh } from '@/core/hub/query-client';
 import { resetShownAccount, showAccount } from '@/platform/shown-account';
 import { inTime } from '@/lib/in-time';
 import { forgetCachedFiles } from '@/platform/cached-files';
-import { takeAwayNotices } from '@/platform/notifications';
 import { reported } from '@/platform/report';
 
 import type { KeptAccount, SignedIn } from './kept-accounts';
@@ -197,7 +196,6 @@ async function endSignIn(client: QueryClient, tellHub: boolean): Promise<KeptAcc
     await inTime(endSession(hub, token, forgetPush()), FAREWELL_MS).catch(reported('tell the hub of a sign-out'));
   }
   await forgetCachedFiles().catch(reported('forget the cached files'));
-  await takeAwayNotices(() => true).catch(reported('take away notifications'));
   const next = await takeable();
   if (next) {
     await takeBack(client, next);

@@ -40,9 +40,10 @@ type BottomStackProps = Omit<LoadedStackProps, 'thread'> & { thread: Thread | un
 
 export function BottomStack({ thread, readError, ...stack }: BottomStackProps) {
   const failure = latestFailure(...Object.values(stack.calls), stack.chief);
+  const isRepeated = readError?.message === failure?.message;
   return (
     <View testID="session-stack" style={styles.stack}>
-      {readError?.message !== failure?.message && <ErrorNotice error={readError} />}
+      {!isRepeated && <ErrorNotice error={readError} />}
       <ErrorNotice error={failure} />
       {thread && <LoadedStack thread={thread} {...stack} />}
     </View>
