@@ -204,8 +204,11 @@ for (const { name, id, from, to, toast: words, act, back } of ACTIONS) {
     await act(page, id);
     await expect(toast(page, words)).toBeVisible();
     await expectUnder(page, id, to);
+    // The list shows it before the hub has it.
+    const heard = page.waitForResponse((response) => response.request().method() === 'PATCH');
     await (back ? back(page, id) : page.getByTestId('toast-action').click());
     await expectUnder(page, id, from);
+    await heard;
     await expect(page.getByTestId('session-sheet')).toBeHidden();
 
     let fail = () => {};
