@@ -17,8 +17,9 @@ export interface Draft {
   share?: boolean;
   /** How freely an agent may follow these words. */
   mode?: PermissionMode;
-  /** The project that was chosen for these words. */
+  /** The project and the device that were chosen for these words. */
   projectId?: string;
+  deviceId?: string;
   /** Drafts that have left the box while nobody knows whether they have arrived, oldest first. */
   leaving?: readonly Draft[];
 }
@@ -62,6 +63,7 @@ export const joinDrafts = (older: Draft, newer: Draft): Draft => ({
   share: older.share === false ? false : (newer.share ?? older.share),
   mode: newer.mode ?? older.mode,
   projectId: newer.projectId ?? older.projectId,
+  deviceId: newer.deviceId ?? older.deviceId,
   leaving: both(older.leaving, newer.leaving),
 });
 

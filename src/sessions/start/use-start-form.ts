@@ -55,20 +55,25 @@ export function useStartForm(params: StartParams) {
   const reads = [sessions, wantedIssue, models, ...(projectId ? [] : [ofProject])];
   const loaded = projects.known && !!machines.data && !reads.some(awaited);
   if (loaded && !projectId && projects.firstId) choose({ projectId: projects.firstId });
-  const device = devices.find(({ id }) => id === chosen.deviceId);
-  const usual = device ?? defaultMachine(devices, sessions.data ?? []);
-  if (loaded && usual !== device) choose({ deviceId: usual?.id });
 
   const draftKey = params.issue
     ? DRAFT_KEYS.issueSession(params.project ?? '', params.issue)
     : DRAFT_KEYS.newSession(projectId);
-  // Words that were written for an agent that only plans must not come back for one that changes files.
+  // Words that were written for an agent that only plans must not come back for one that changes files, nor on somebody
+  // else's device.
   const keptMode = useDraftFact(draftKey, (draft) => draft.mode);
+  const keptDeviceId = useDraftFact(draftKey, ({ deviceId }) => deviceId);
   const hasOwnWords = useDraftFact(draftKey, ({ text, seed = '' }) => text !== seed);
   if (!mode && keptMode) choose({ mode: keptMode });
+  const device = devices.find(({ id }) => id === chosen.deviceId);
+  const keptDevice = devices.find(({ id, online }) => online && id === keptDeviceId);
+  const usual = device ?? keptDevice ?? defaultMachine(devices, sessions.data ?? []);
+  if (loaded && projectId && usual !== device) choose({ deviceId: usual?.id });
+  const deviceId = device?.id;
   useEffect(() => {
-    if (mode && mode !== keptMode && hasOwnWords) setDraft(draftKey, { mode });
-  }, [draftKey, mode, keptMode, hasOwnWords]);
+    const isKept = mode === keptMode && deviceId === keptDeviceId;
+    if (deviceId && hasOwnWords && !isKept) setDraft(draftKey, { mode, deviceId });
+  }, [draftKey, mode, keptMode, deviceId, keptDeviceId, hasOwnWords]);
 
   const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
   const { data: facts } = useQuery({

@@ -103,7 +103,7 @@ const FORMS: Form[] = [
     file: 'sessions/start/new-session-screen.tsx',
     at: ['/new-session?project=harbour&issue=issue-harb-15'],
     box: 'new-session-input',
-    choices: ['choice-mode', 'mode-sheet-plan'],
+    choices: ['choice-mode', 'mode-sheet-plan', 'choice-device', 'device-sheet-m-mara-laptop'],
     other: '/new-session?project=harbour&prompt=Another',
   },
   {
