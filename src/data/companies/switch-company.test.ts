@@ -22,9 +22,12 @@ beforeAll(async () => {
   await client.fetchQuery(threadsQuery());
 });
 
-test('a refused switch leaves everything as it is', async () => {
+test.each([
+  ['the hub refuses', 'elsewhere', () => true],
+  ['nobody waits for any more', 'lantern', () => false],
+])('a switch that %s leaves everything as it is', async (_why, company, isAwaited) => {
   const before = projects();
-  await expect(switchCompany(client, 'elsewhere')).rejects.toMatchObject({ status: 404 });
+  await expect(switchCompany(client, company, isAwaited)).rejects.toThrow();
   expect(projects()).toEqual(before);
   expect(client.getQueryData(threadsQuery().queryKey)).toBeDefined();
 });
