@@ -6,6 +6,7 @@ const README = 'my docs/README.md';
 
 test.each([
   ['<h2>\n  <img alt="">\n  Name</h2><p>\n  a', '## Name\n\n\na'],
+  ['<p>a</p><h2>b</h2><table><tr><td>c</td><td>d</td></tr><tr><td>e</td></tr></table>', ' a\n\n## b \n  c  d \n  e   '],
   ['a <ul><li>b</li><li><p>c</p></li></ul><p>d</p><p>e</p>\n|<li>f|', 'a \n- b\n-  c  \n\n d\n\n e\n|- f|'],
   ['<td>a`</td><td>b<sup>2</sup></td>\n\n`c`', ' a`  b2\n\n`c`'],
   ['<!-- Thanks!\n\n```js\n-->\n```\n-->a <b>b</b> c<br/>d 1 < 2 > 0', 'a b c  \nd 1 < 2 > 0'],

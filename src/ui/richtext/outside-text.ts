@@ -14,9 +14,9 @@ const ADDRESS = /<((?:https?:|mailto:)[^\s<>]+)>/gi;
 const TAG = /<(\/?[a-z][a-z\d-]*)((?:\s[^<>]*|\/)?)>(\s*)/gi;
 /** Tags that may stand between the letters of one word. All others separate what is around them. */
 const IN_WORDS = /^\/?(?:[biqsu]|em|strong|code|kbd|su[bp]|span|small|del|ins|font|tt|var|mark|abbr)$/;
-/** A line of tags that holds a whole list, or several paragraphs. In a table's row it has to stay one line. */
-const ONE_LINE = /^[^|\n]*<(?:li|p)\b[^|\n]*$/gim;
-const NEXT_BLOCK = /(?<=[^\n])(?<!<li>)(?=<(li|p)\b)/gi;
+/** A line of tags that holds a whole list or table, or several paragraphs. In a table's row it has to stay one line. */
+const ONE_LINE = /^[^|\n]*<(?:li|tr|p|h[1-6])\b[^|\n]*$/gim;
+const NEXT_BLOCK = /(?<=[^\n])(?<!<li>)(?=<(li|tr|p|h)[1-6]?\b)/gi;
 const FACT = /(?<![\w-])(alt|href|src)\s*=\s*(?:"([^"]*)"|'([^']*)')/gi;
 const PICTURE = /!\[([^[\]]*)\](?:\([^()\n]*\)|\[[^[\]\n]*\])/g;
 /** A picture as well, after a "!". The words of a link may hold pictures. */
@@ -55,7 +55,7 @@ export function outsideText(text: string, path?: string): string {
       return '';
     })
     .replace(ADDRESS, '$1')
-    .replace(ONE_LINE, (line) => line.replace(NEXT_BLOCK, (_, tag: string) => (/li/i.test(tag) ? '\n' : '\n\n')))
+    .replace(ONE_LINE, (line) => line.replace(NEXT_BLOCK, (_, tag: string) => (/li|tr/i.test(tag) ? '\n' : '\n\n')))
     .replace(TAG, tagReader())
     .replace(LINK, (source, picture: string, label: string, target?: string, name?: string) => {
       const href = target ?? targets.get(plainName(name || label));
