@@ -2,8 +2,9 @@ import { useEffect, useReducer, useState } from 'react';
 
 import { useLook } from './use-on-screen';
 
-/** An answer to the opening of a page may still change the order. */
+/** What comes soon after a look may still change the order, and so may an answer that is awaited. */
 const FOLLOWS_MS = 500;
+const AWAITS_MS = 5000;
 const NO_ORDER: string[] = [];
 
 interface Group {
@@ -38,8 +39,7 @@ export function useSteadyOrder<Some extends Group>(groups: Some[], seen: boolean
   const [followed, setFollowed] = useState(looks);
   useLook(look);
   useEffect(() => {
-    if (awaited) return undefined;
-    const timer = setTimeout(() => setFollowed(looks), FOLLOWS_MS);
+    const timer = setTimeout(() => setFollowed(looks), awaited ? AWAITS_MS : FOLLOWS_MS);
     return () => clearTimeout(timer);
   }, [looks, awaited]);
 
