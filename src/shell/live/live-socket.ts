@@ -208,7 +208,7 @@ export function connectLive(
   const stops = [
     onNewsExpected(() => isHubLost() || awaitNews(SHORT_SILENCE_MS)),
     subscribeReturn((afterLong) => {
-      if (afterLong || openedAt === Infinity) startAnew();
+      if (afterLong || !socket) startAnew();
       else void client.refetchQueries({ type: 'active', stale: true });
     }),
     // When the network changes, the old socket is of no use any more.
