@@ -11,7 +11,10 @@ import { useLog } from './use-log';
 
 const markOf = ({ events }: ThreadLog) => planMark(events);
 
-/** The agent's plan, read again whenever the log tells of a change. Until that has come, the plan before it stays. */
+/**
+ * The agent's plan, read again whenever the log tells of a change. Until that has come, the plan before it stays. If there
+ * was none, nobody knows yet whether there is one now.
+ */
 export function useSessionPlan(thread: string): ThreadPlan | undefined {
   const mark = useLog(thread, markOf);
   const { data } = useQuery({
