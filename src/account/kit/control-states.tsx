@@ -65,8 +65,8 @@ export function ControlStates() {
       <EdgeToEdge>
         <SearchField value={search} onChange={setSearch} placeholder="Search files" />
       </EdgeToEdge>
-      <TextBox label="Branch" mono defaultValue="orvane/fix-login" hint="Letters, digits and hyphens." />
-      <TextBox label={LONG_WORD} multiline defaultValue={`Die ${LONG_WORD} gilt ab Montag.`} />
+      <TextBox label="Branch" mono value="orvane/fix-login" hint="Letters, digits and hyphens." />
+      <TextBox label={LONG_WORD} multiline value={`Die ${LONG_WORD} gilt ab Montag.`} />
     </>
   );
 }

@@ -142,7 +142,7 @@ export function KitScreen() {
 
         <Notice tone="info" message="This prompt will run on laptop under your own Claude login." />
         <Notice message="The hub could not be reached." />
-        <TextBox label="Title" placeholder="What is it about?" />
+        <TextBox label="Title" value="" placeholder="What is it about?" />
         <Skeleton width="70%" />
         <EmptyState icon="chat" title="No messages yet" body="Say hello to your team." />
         <View style={{ height: 1, backgroundColor: c['color-hairline'] }} />
@@ -161,7 +161,7 @@ export function KitScreen() {
         title="Open a pull request"
         subtitle="orvane/fix-login into main"
       >
-        <TextBox label="Title" defaultValue="Fix the flaky login test" />
+        <TextBox label="Title" value="Fix the flaky login test" />
         <Key label="Open pull request" kind="primary" wide onPress={() => setSheetOpen(false)} />
       </Sheet>
       <ActionMenu

@@ -1,12 +1,12 @@
 import { useMutation } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
-import type { TextInput } from 'react-native';
 
 import { keepSignIn } from '@/core/hub/account/accounts';
 import { signIn } from '@/core/hub/account/sign-in';
 import { systemRandom } from '@/core/hub/account/system-random';
 import { ApiError } from '@/core/hub/client/api-error';
 import { DEVICE_NAME } from '@/core/hub/client/settings';
+import type { TextFieldHandle } from '@/platform/text-field-props';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { TextBox } from '@/ui/components/text-box';
@@ -34,8 +34,8 @@ const asksForCode = (error: Error | null) => error instanceof ApiError && error.
 export function PasswordForm({ hub, fields, onChange, onUseLink }: PasswordFormProps) {
   const { email, password, codeAsked } = fields;
   const [code, setCode] = useState('');
-  const passwordBox = useRef<TextInput>(null);
-  const codeBox = useRef<TextInput>(null);
+  const passwordBox = useRef<TextFieldHandle>(null);
+  const codeBox = useRef<TextFieldHandle>(null);
 
   const signingIn = useMutation({
     async mutationFn() {

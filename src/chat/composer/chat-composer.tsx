@@ -11,7 +11,7 @@ import { useCreateMessage } from '@/data/chat/changes';
 import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
 import { composerParts, tokenTone } from '@/data/chat/token-parts';
 import { sendTyping, typingSender } from '@/data/chat/typing-signals';
-import { MarkedInput } from '@/platform/marked-input';
+import { TextField } from '@/platform/text-field';
 import { KEEPS_FOCUS } from '@/platform/typing';
 import { NO_CARET, useCaret } from '@/sessions/composer/use-caret';
 import { toastFailure } from '@/ui/components/errors';
@@ -128,7 +128,8 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
             size={KEY}
             onPress={() => setAttaching(!attaching)}
           />
-          <MarkedInput
+          <TextField
+            multiline
             testID={`${testID}-input`}
             accessibilityLabel={placeholder}
             placeholder={placeholder}
@@ -142,7 +143,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
             style={{ ...INPUT, color: c['color-text'] }}
           >
             <MarkedText draft={draft} />
-          </MarkedInput>
+          </TextField>
           <View {...KEEPS_FOCUS}>
             <IconKey
               testID={`${testID}-send`}

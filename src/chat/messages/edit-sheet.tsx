@@ -1,5 +1,4 @@
 import { useRef } from 'react';
-import type { TextInput } from 'react-native';
 import { StyleSheet } from 'react-native';
 
 import { DRAFT_KEYS } from '@/common/drafts/drafts';
@@ -8,6 +7,7 @@ import { KeptNote } from '@/common/drafts/kept-note';
 import { useUpdateMessage } from '@/data/chat/changes';
 import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
 import type { ChatMessage } from '@/data/chat/records';
+import type { TextFieldHandle } from '@/platform/text-field-props';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import type { Opened } from '@/ui/components/opened-anew';
@@ -25,7 +25,7 @@ interface EditSheetProps {
 export const EditSheet = openedAnew(Form);
 
 function Form({ message, ...sheet }: Opened<EditSheetProps>) {
-  const input = useRef<TextInput>(null);
+  const input = useRef<TextFieldHandle>(null);
   const kept = useKeptForm(DRAFT_KEYS.chatEdit(message.id), { text: message.body }, { words: ['text'], edits: true });
   const { text } = kept.form;
   const update = useUpdateMessage();

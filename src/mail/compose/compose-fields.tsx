@@ -1,12 +1,14 @@
 // The lines of the form. Each reads its own text, so that a letter draws its field alone.
 import type { ReactNode } from 'react';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 
 import { mailboxName } from '@/data/mail/mailboxes';
 import type { Mailbox } from '@/data/mail/records';
 import { mailboxIcon } from '@/mail/home/mail-places';
+import { TextField } from '@/platform/text-field';
+import type { TextFieldHandle } from '@/platform/text-field-props';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { Icon } from '@/ui/components/icon';
 import { inputColours } from '@/ui/components/input-colours';
@@ -93,17 +95,12 @@ interface FieldProps {
 export function Field({ saver, name, label, trailing, testID }: FieldProps) {
   const { c } = useTheme();
   const field = useField(saver, name);
-  const [focused, setFocused] = useState(false);
   return (
     <Line label={label}>
-      <TextInput
+      <TextField
         testID={testID}
         accessibilityLabel={label}
         {...field}
-        // Android shows the part of a long line in which the caret stands.
-        selection={focused ? undefined : START}
-        onFocus={() => setFocused(true)}
-        onBlur={() => setFocused(false)}
         {...(name !== 'subject' && ADDRESSES)}
         {...inputColours(c)}
         style={[styles.letters, styles.input, { color: c['color-text'] }]}
@@ -117,14 +114,14 @@ export function Field({ saver, name, label, trailing, testID }: FieldProps) {
 export function BodyField({ saver, answer }: { saver: DraftSaver; answer: boolean }) {
   const { c } = useTheme();
   const field = useField(saver, 'body');
-  const input = useRef<TextInput>(null);
+  const input = useRef<TextFieldHandle>(null);
   // Android scrolls to whatever takes the focus. As long as that is a single line, the lines above it stay in sight.
   const [opening, setOpening] = useState(answer && !field.readOnly);
   useEffect(() => {
     if (opening) input.current?.focus();
   }, [opening]);
   return (
-    <TextInput
+    <TextField
       ref={input}
       testID="mail-body"
       accessibilityLabel="Message"

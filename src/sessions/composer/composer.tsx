@@ -2,15 +2,16 @@
 // the caller.
 import type { ReactNode } from 'react';
 import { useRef, useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { attachFrom, detach, retryUpload } from '@/common/attachments/attach';
 import { AttachSources } from '@/common/attachments/attach-sources';
 import { AttachmentStrip } from '@/common/attachments/attachment-strip';
-import { isEmptyDraft } from '@/common/drafts/draft';
-import { draftFiles, draftOf, filesHint, fillDraft, useDraft } from '@/common/drafts/drafts';
+import { draftFiles, filesHint, fillDraft, useDraft } from '@/common/drafts/drafts';
 import type { DraftMessage } from '@/common/drafts/draft';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
+import { TextField } from '@/platform/text-field';
+import type { TextFieldHandle } from '@/platform/text-field-props';
 import { GROWS_WITH_TEXT, hideKeyboard } from '@/platform/typing';
 import { haptic } from '@/ui/components/haptic';
 import { inputColours } from '@/ui/components/input-colours';
@@ -75,15 +76,11 @@ export function Composer({
   const { text } = draft;
   const canSend = ready && !disabled && !sending && canSendDraft(draft);
 
-  const box = useRef<TextInput>(null);
+  const box = useRef<TextFieldHandle>(null);
   const { caret, forced, typed, placed, selected } = useCaret(text);
   const [focused, setFocused] = useState(false);
-  // A ref, not a state: an answer may come to a function that belongs to an older drawing.
-  const hasFocus = useRef(false);
-  function focusChanged(now: boolean) {
-    hasFocus.current = now;
-    setFocused(now);
-  }
+  /** Whether the person has come back to the box since the last press. */
+  const goesOn = useRef(false);
   const [closed, setClosed] = useState<string>();
   const [attaching, setAttaching] = useState(false);
 
@@ -117,10 +114,11 @@ export function Composer({
 
   async function submit() {
     haptic('medium');
+    goesOn.current = false;
     const outcome = await sendDraft(draftKey, onSubmit);
     if (outcome !== 'busy') haptic(outcome === 'sent' ? 'success' : 'warning');
-    // The keyboard stays for somebody who has written on, here or in another box.
-    if (outcome === 'sent' && isEmptyDraft(draftOf(draftKey)) && hasFocus.current) hideKeyboard();
+    // The keyboard stays for somebody who goes on, here or in another box.
+    if (outcome === 'sent' && !goesOn.current && box.current?.isFocused()) hideKeyboard();
   }
 
   return (
@@ -144,20 +142,22 @@ export function Composer({
             {filesNote}
           </Txt>
         )}
-        <TextInput
+        <TextField
           ref={box}
           testID={`${testID}-input`}
           accessibilityLabel={label}
           placeholder={label}
           value={text}
-          selection={forced}
+          caret={forced}
+          onPressIn={() => (goesOn.current = true)}
           onChangeText={(next) => {
+            goesOn.current = true;
             typed(next);
             fillDraft(draftKey, next);
           }}
           onSelectionChange={({ nativeEvent }) => selected(nativeEvent.selection)}
-          onFocus={() => focusChanged(true)}
-          onBlur={() => focusChanged(false)}
+          onFocus={() => setFocused(true)}
+          onBlur={() => setFocused(false)}
           multiline
           // Whoever starts a session is taken there, and would leave behind what they write meanwhile.
           readOnly={disabled || (growsDown && sending)}
@@ -169,7 +169,9 @@ export function Composer({
             GROWS_WITH_TEXT,
             { color: c['color-text'], minHeight: (growsDown ? LINES_AT_TOP : 1) * LINE + 2 * SPACE.xs },
           ]}
-        />
+        >
+          {text}
+        </TextField>
         {attaching && !disabled && (
           <AttachSources
             testID={testID}

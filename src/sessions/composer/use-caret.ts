@@ -1,15 +1,14 @@
 import { useState } from 'react';
 
+import { editBetween } from '@/platform/text-edits';
+
 /** Stands for no caret, as while a range is selected. */
 export const NO_CARET = -1;
 
 interface Known {
   text: string;
   caret: number;
-  /**
-   * Where the box must put its caret. It is given only until the box reports a selection of its own, or the caret would
-   * stick there.
-   */
+  /** Where the box shall put its caret. */
   forced?: { start: number; end: number };
 }
 
@@ -17,11 +16,8 @@ interface Known {
  * Where the caret is after an edit: at the end of what changed. A box reports its new text before its new selection.
  */
 export function caretAfterEdit(before: string, after: string): number {
-  const shorter = Math.min(before.length, after.length);
-  let [head, tail] = [0, 0];
-  while (head < shorter && before[head] === after[head]) head += 1;
-  while (tail < shorter - head && before.at(-1 - tail) === after.at(-1 - tail)) tail += 1;
-  return after.length - tail;
+  const { start, letters } = editBetween(before, after);
+  return start + letters.length;
 }
 
 /** Where the caret of a box with this text stands. After a text that was not typed it stands at the end. */

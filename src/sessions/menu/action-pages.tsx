@@ -1,10 +1,10 @@
 // The short pages of the session's sheet: its menu, and the three that ask before they change the session.
 import type { Ref } from 'react';
 import { useRef } from 'react';
-import type { TextInput } from 'react-native';
 
 import type { SnoozeChoice } from '@/data/sessions/snooze';
 import { SNOOZE_CHOICES, SNOOZE_LABELS } from '@/data/sessions/snooze';
+import type { TextFieldHandle } from '@/platform/text-field-props';
 import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { SheetRows } from '@/ui/components/sheet';
@@ -49,7 +49,7 @@ interface RenamePageProps {
   busy: boolean;
   onRename: (text: string) => unknown;
   onClose: () => void;
-  ref: Ref<TextInput>;
+  ref: Ref<TextFieldHandle>;
 }
 
 export function RenamePage({ title, busy, onRename, onClose, ref }: RenamePageProps) {

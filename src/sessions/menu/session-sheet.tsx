@@ -1,12 +1,12 @@
 // The one sheet for what can be done with a session as a whole, on its own screen, which says which of the sheet's pages
 // is open. In a list of sessions it is `home/row-menu-sheet.tsx`.
 import { useRef } from 'react';
-import type { TextInput } from 'react-native';
 
 import { isBusy } from '@/core/session/session-state';
 import type { Thread } from '@/core/session/thread';
 import type { ThreadPlan } from '@/data/sessions/records';
 import type { SnoozeChoice } from '@/data/sessions/snooze';
+import type { TextFieldHandle } from '@/platform/text-field-props';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Sheet } from '@/ui/components/sheet';
 import { holdTaps } from '@/ui/components/tap-shield';
@@ -55,7 +55,7 @@ export interface SessionSheetProps {
 export function SessionSheet(props: SessionSheetProps) {
   const { thread, onPage, chief, busy, error } = props;
   const { value: page, open, opening } = useKept(props.page);
-  const titleBox = useRef<TextInput>(null);
+  const titleBox = useRef<TextFieldHandle>(null);
   const now = useMinute();
   const close = () => onPage(null);
 

@@ -1,5 +1,6 @@
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { TextField } from '@/platform/text-field';
 import { useBackKey } from '@/ui/hooks/use-back-key';
 import { FONT, HIT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -26,7 +27,7 @@ export function SearchField({ value, onChange, onSubmit, placeholder, label = pl
   return (
     <View style={[styles.box, { backgroundColor: c['color-fill'], borderColor: c['color-border'] }]}>
       <Icon name="search" size={16} color={c['color-faint']} />
-      <TextInput
+      <TextField
         testID={testID}
         value={value}
         onChangeText={onChange}

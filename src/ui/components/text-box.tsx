@@ -1,6 +1,7 @@
-import type { ComponentPropsWithRef } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { TextField } from '@/platform/text-field';
+import type { TextFieldProps } from '@/platform/text-field-props';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { FONT, HIT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -8,7 +9,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { inputColours } from './input-colours';
 import { Line } from './line';
 
-export interface TextBoxProps extends ComponentPropsWithRef<typeof TextInput> {
+export interface TextBoxProps extends TextFieldProps {
   label?: string;
   hint?: string;
   /** For texts that are read letter by letter, such as code, keys and addresses. */
@@ -22,7 +23,7 @@ export function TextBox({ label, hint, mono = false, grows = false, style, ...in
   return (
     <View style={styles.column}>
       <Line variant="caption" tone="muted" text={label} />
-      <TextInput
+      <TextField
         accessibilityLabel={label ?? input.placeholder}
         {...inputColours(c)}
         multiline={grows}

@@ -4,7 +4,7 @@ import type { TextBoxProps } from '@/ui/components/text-box';
 import { TextBox } from '@/ui/components/text-box';
 
 /** A text box for a draft. A letter draws only this box. */
-export function DraftBox({ draftKey, style, ...box }: TextBoxProps & { draftKey: string }) {
+export function DraftBox({ draftKey, style, ...box }: Omit<TextBoxProps, 'value'> & { draftKey: string }) {
   const text = useDraftFact(draftKey, (draft) => draft.text);
   return (
     <TextBox

@@ -1,10 +1,10 @@
 import { useRef } from 'react';
-import type { TextInput } from 'react-native';
 import { StyleSheet } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import type { IssueRecord } from '@/data/issues/records';
+import type { TextFieldHandle } from '@/platform/text-field-props';
 import { Notice } from '@/ui/components/notice';
 import type { Opened } from '@/ui/components/opened-anew';
 import { openedAnew } from '@/ui/components/opened-anew';
@@ -32,7 +32,7 @@ export const TextEditSheet = openedAnew(Form);
 
 function Form({ value, draftKey, multiline, placeholder, check, onSave, ...props }: Opened<TextEditProps>) {
   const { field, ...sheet } = props;
-  const box = useRef<TextInput>(null);
+  const box = useRef<TextFieldHandle>(null);
   const kept = useKeptForm(draftKey, { text: value }, { words: ['text'], edits: true });
   const { text } = kept.form;
   const problem = check?.(text);

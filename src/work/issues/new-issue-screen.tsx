@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
-import type { TextInput } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
@@ -11,6 +10,7 @@ import { isPlain, newIssueRequests, TITLE_RULE, valuesWith } from '@/data/issues
 import type { IssueEdit } from '@/data/issues/records';
 import { canOpen } from '@/data/projects/project-access';
 import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
+import type { TextFieldHandle } from '@/platform/text-field-props';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Key } from '@/ui/components/key';
 import { Notice } from '@/ui/components/notice';
@@ -63,7 +63,7 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
   const projectId = projectParam ?? (offered.find(({ id }) => id === form.projectId) ?? offered[0])?.id;
   const project = projects?.find(({ id }) => id === projectId);
   const lookups = useIssueLookups(projectId);
-  const descriptionBox = useRef<TextInput>(null);
+  const descriptionBox = useRef<TextFieldHandle>(null);
   const requests = newIssueRequests(form);
   // What comes back may hold more than a title, and nothing is to be filed unseen.
   const [full, setFull] = useState(milestoneParam !== undefined || (kept.found && !isPlain(requests)));

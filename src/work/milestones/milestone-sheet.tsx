@@ -1,5 +1,4 @@
 import { useRef } from 'react';
-import type { TextInput } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
@@ -14,6 +13,7 @@ import {
   readTargetDate,
 } from '@/data/issues/milestones';
 import type { MilestoneRecord } from '@/data/issues/records';
+import type { TextFieldHandle } from '@/platform/text-field-props';
 import { Chip } from '@/ui/components/chip';
 import { ErrorNotice } from '@/ui/components/errors';
 import type { Opened } from '@/ui/components/opened-anew';
@@ -43,7 +43,7 @@ const fieldsOf = (milestone?: MilestoneRecord) => ({
 });
 
 function Form({ projectId, milestone, onCreated, ...sheet }: Opened<MilestoneSheetProps>) {
-  const nameBox = useRef<TextInput>(null);
+  const nameBox = useRef<TextFieldHandle>(null);
   const kept = useKeptForm(`milestone:${milestone?.id ?? projectId}`, fieldsOf(milestone), {
     words: ['name', 'description'],
     edits: !!milestone,

@@ -1,5 +1,4 @@
 import { useRef } from 'react';
-import type { TextInput } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
 import { useKeptForm } from '@/common/drafts/kept-form';
@@ -9,6 +8,7 @@ import { useCreateProject } from '@/core/hub/projects/changes';
 import type { Project, ProjectVisibility } from '@/core/hub/projects/records';
 import { VISIBILITY_HINTS, VISIBILITY_LABELS } from '@/data/projects/project-access';
 import { isProjectKey, KEY_MAX_LENGTH, suggestKey } from '@/data/projects/project-key';
+import type { TextFieldHandle } from '@/platform/text-field-props';
 import { ErrorNotice } from '@/ui/components/errors';
 import type { Opened } from '@/ui/components/opened-anew';
 import { openedAnew } from '@/ui/components/opened-anew';
@@ -32,7 +32,7 @@ const inOurWords = (error: Error | null) =>
 export const CreateProjectSheet = openedAnew(Form);
 
 function Form({ onCreated, ...sheet }: Opened<{ onCreated?: (project: Project) => void }>) {
-  const nameBox = useRef<TextInput>(null);
+  const nameBox = useRef<TextFieldHandle>(null);
   const kept = useKeptForm('new-project', BLANK, { words: ['name', 'key'] });
   const { name, key, visibility } = kept.form;
   /** The key follows the name until the person types one. */

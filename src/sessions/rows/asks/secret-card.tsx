@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import type { TextInput } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
 import { useAnswerSecret } from '@/data/sessions/secrets';
+import type { TextFieldHandle } from '@/platform/text-field-props';
 import { useKeepRow } from '@/ui/components/conversation-row';
 import { ErrorNotice } from '@/ui/components/errors';
 import { haptic } from '@/ui/components/haptic';
@@ -40,7 +40,7 @@ export function SecretCard({ row }: { row: SecretRow }) {
  */
 function SecretForm({ row, onAnswered }: { row: SecretRow; onAnswered: (how: 'given' | 'declined') => void }) {
   const { key, requestId, name, reason } = row;
-  const box = useRef<TextInput>(null);
+  const box = useRef<TextFieldHandle>(null);
   const answer = useAnswerSecret(useRowActions().threadId);
   const [writing, setWriting] = useState(false);
   const [value, setValue] = useState('');

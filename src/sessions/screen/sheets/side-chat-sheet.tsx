@@ -2,7 +2,6 @@
 import { useQuery } from '@tanstack/react-query';
 import type { Ref } from 'react';
 import { useRef } from 'react';
-import type { TextInput } from 'react-native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { DRAFT_KEYS, draftOf, fillDraft, useDraft } from '@/common/drafts/drafts';
@@ -10,6 +9,7 @@ import { sendDraft, useSending } from '@/common/drafts/send-draft';
 import { useAskSide, useClearSide } from '@/data/sessions/changes';
 import { sideChatQuery } from '@/data/sessions/queries';
 import type { SideChatMessage } from '@/data/sessions/records';
+import type { TextFieldHandle } from '@/platform/text-field-props';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { confirm } from '@/ui/components/confirm';
 import { ErrorNotice, toastError } from '@/ui/components/errors';
@@ -40,7 +40,7 @@ export function SideChatSheet({ threadId, open, onClose }: SideChatSheetProps) {
     if (sure) await clearSide().catch(toastError);
   });
   const list = useRef<ScrollView>(null);
-  const box = useRef<TextInput>(null);
+  const box = useRef<TextFieldHandle>(null);
   return (
     <WritingSheet
       testID="side-chat"
@@ -102,7 +102,7 @@ function Exchange({ message: { question, answer, pending, error } }: { message: 
   );
 }
 
-function QuestionBox({ threadId, ref }: { threadId: string; ref: Ref<TextInput> }) {
+function QuestionBox({ threadId, ref }: { threadId: string; ref: Ref<TextFieldHandle> }) {
   const draftKey = DRAFT_KEYS.sideQuestion(threadId);
   const { text } = useDraft(draftKey);
   const asking = useSending(draftKey);

@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { KeyboardEvents } from 'react-native-keyboard-controller';
 
 import { DRAFT_KEYS, draftOf, fillDraft, useDraftFact } from '@/common/drafts/drafts';
 import type { QueuedMessage } from '@/core/session/send-queue';
 import { counted } from '@/lib/counted';
 import { appInFront } from '@/platform/app-in-front';
+import { TextField } from '@/platform/text-field';
 import { GROWS_WITH_TEXT, KEEPS_FOCUS } from '@/platform/typing';
 import { Icon } from '@/ui/components/icon';
 import { IconKey } from '@/ui/components/icon-key';
@@ -89,7 +90,7 @@ export function QueuedRow({ item, onBegin, onEdit, onRemove, onRelease, onRetry,
       <View style={styles.line}>
         <Icon name="list" size={ICON.sm} color={c['color-faint']} />
         {editing ? (
-          <TextInput
+          <TextField
             testID={`queued-edit-${id}`}
             accessibilityLabel={EDIT_LABEL}
             value={text}

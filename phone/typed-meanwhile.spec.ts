@@ -1,0 +1,77 @@
+// The app changes the text of a box, or puts the keyboard away, while somebody types on.
+import type { TextFields } from './natives/text-fields';
+import type { Phone } from './phone';
+import { expect, test } from './test';
+import type { View } from './tree/view';
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Does something in a box just before the app's next change reaches it. */
+function meanwhile({ app }: Phone, act: (fields: TextFields, box: View) => void) {
+  const fields = app.fields as unknown as Record<'setFromApp', (view: View, text: string, answersTo: number) => void>;
+  const { setFromApp } = fields;
+  fields.setFromApp = function (view, text, answersTo) {
+    if (text !== app.fields.textIn(view)) {
+      fields.setFromApp = setFromApp;
+      act(app.fields, view);
+    }
+    setFromApp.call(this, view, text, answersTo);
+  };
+}
+
+function replaceAll(box: TextFields, view: View, text: string) {
+  box.select(view, 0, box.textIn(view).length);
+  if (text) box.write(view, text);
+  else box.erase(view);
+}
+
+test('a chat message that could not be sent comes back in front of the next one', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-harbour');
+  phone.hub.hub.faults.on('POST', { delay: 1500, status: 422 });
+  await phone.type('chat-composer-input', 'First');
+  const sending = phone.press('chat-composer-send');
+  await pause(400);
+  const { fields } = phone.app;
+  for (const letter of 'secon') fields.write(fields.focused!, letter);
+  await pause(400);
+  meanwhile(phone, (box, view) => box.write(view, 'd'));
+  await sending;
+  await phone.rest();
+  expect(await phone.written('chat-composer-input')).toBe('First\nsecond|');
+});
+
+const chosen = 'Hello @Jonas Okafor ';
+
+for (const [what, act, expected] of [
+  ['types on', (box, view) => box.write(view, 'x'), `${chosen}x|how are you?`],
+  ['deletes the text', (box, view) => replaceAll(box, view, ''), '|'],
+  ['pastes another text', (box, view) => replaceAll(box, view, 'Hello, how is it?'), 'Hello, how is it?|'],
+] as const satisfies [string, (fields: TextFields, box: View) => void, string][]) {
+  test(`a name is chosen while somebody ${what}`, async ({ phone }) => {
+    await phone.signIn('p-mara');
+    await phone.open('/chat/c-harbour');
+    await phone.type('chat-composer-input', 'Hello how are you?');
+    await phone.select('chat-composer-input', 'Hello '.length);
+    await phone.type('chat-composer-input', '@jo');
+    meanwhile(phone, act);
+    await phone.press('mention-tidewater-jonas');
+    expect(await phone.written('chat-composer-input')).toBe(expected);
+  });
+}
+
+test('the keyboard closes after a message, but not for somebody who goes on', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/session/t-tidewater-18');
+  phone.hub.hub.faults.follow((call) => (/^POST .*messages/.test(call) ? { delay: 700 } : undefined));
+  const heights = [];
+  for (const goOn of [async () => {}, () => phone.press('composer-input'), () => phone.type('composer-input', ' ')]) {
+    await phone.type('composer-input', 'Hello');
+    const sending = phone.press('composer-send');
+    await pause(200);
+    await goOn();
+    await sending;
+    heights.push(phone.app.keyboard.height > 0);
+  }
+  expect(heights).toEqual([false, true, true]);
+});

@@ -1,0 +1,85 @@
+import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import type { TextInputChangeEvent } from 'react-native';
+import { Text, TextInput } from 'react-native';
+
+import { afterTwoFrames } from './after-two-frames';
+import { withTyped } from './text-edits';
+import type { TextFieldProps } from './text-field-props';
+
+const START = { start: 0, end: 0 };
+
+/**
+ * React Native's field, in which the app may change the text while somebody types. Android's own field drops such a change
+ * if a letter was typed before it arrived, and tells the letter in the old text.
+ */
+export function TextField({
+  ref,
+  value,
+  children,
+  caret,
+  onChangeText,
+  onSelectionChange,
+  onFocus,
+  onBlur,
+  ...input
+}: TextFieldProps) {
+  const field = useRef<TextInput>(null);
+  // What the field may hold: the text that it has told last, and those that the app has set since.
+  const texts = useRef([value]);
+  const caretAt = useRef(0);
+  const now = () => texts.current.at(-1) ?? '';
+  useLayoutEffect(() => {
+    if (value !== texts.current.at(-1)) texts.current.push(value);
+  }, [value]);
+
+  function changed({ nativeEvent }: TextInputChangeEvent) {
+    const { text, selection } = nativeEvent as typeof nativeEvent & { selection: { end: number } };
+    // Typing changes nothing behind the caret. That tells how long the text was into which the letter was typed.
+    const length = caretAt.current + text.length - selection.end;
+    const before = texts.current.findLast((one) => one.length === length) ?? now();
+    const both = before === now() ? text : withTyped(now(), before, text);
+    texts.current = both === text ? [text] : [text, both];
+    caretAt.current = selection.end;
+    onChangeText?.(both);
+  }
+
+  useEffect(() => {
+    const drawn = now();
+    // As a property, the selection would arrive without its text. Behind what was typed meanwhile it stands by itself.
+    if (caret) afterTwoFrames(() => drawn === now() && field.current?.setSelection(caret.start, caret.end));
+  }, [caret]);
+
+  // Android shows the part of a long line in which the caret stands. Until somebody writes there, that is the beginning.
+  const [focused, setFocused] = useState(!!input.autoFocus);
+  const atStart = !focused && !input.multiline;
+  useImperativeHandle(ref, () => ({
+    focus() {
+      if (atStart) field.current?.setSelection(now().length, now().length);
+      field.current?.focus();
+    },
+    isFocused: () => field.current?.isFocused() ?? false,
+  }));
+
+  return (
+    <TextInput
+      ref={field}
+      selection={atStart ? START : undefined}
+      {...input}
+      // Android takes a value or children, never both.
+      {...(children === undefined ? { value } : { children: <Text>{children}</Text> })}
+      onChange={changed}
+      onSelectionChange={(event) => {
+        caretAt.current = event.nativeEvent.selection.end;
+        onSelectionChange?.(event);
+      }}
+      onFocus={(event) => {
+        setFocused(true);
+        onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        setFocused(false);
+        onBlur?.(event);
+      }}
+    />
+  );
+}
