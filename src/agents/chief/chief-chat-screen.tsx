@@ -55,15 +55,16 @@ function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecor
   const draftKey = DRAFT_KEYS.firstToChief(projectId);
   const start = useStartProjectChiefChat(projectId);
   const sending = useSending(draftKey);
-  const written = useDraftFact(draftKey, ({ text }) => text.trim());
-  // The screen does not change under typing fingers.
-  const typing = useDebounced(written, PAUSE_MS) !== written && written !== '';
+  const written = useDraftFact(draftKey, ({ text }) => text.trim() !== '');
+  /** Counts what the person has typed since the press. The screen does not change under typing fingers. */
+  const [typed, setTyped] = useState(0);
+  const paused = useDebounced(typed, PAUSE_MS) === typed;
 
   // Somebody else may begin the chat while the person writes. The screen then waits until the person has sent their
   // words.
   const [begunBefore] = useState(thread_id);
   const session = start.data?.thread_id ?? begunBefore ?? (can_write && written ? undefined : thread_id);
-  if (session && !sending && !typing) return <HandOver session={session} projectId={projectId} />;
+  if (session && !sending && (typed === 0 || paused)) return <HandOver session={session} projectId={projectId} />;
   if (!chief) return null;
   return (
     <KeyboardScreen>
@@ -73,7 +74,11 @@ function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecor
         canWrite={can_write}
         draftKey={draftKey}
         error={start.error}
-        onSend={start.mutateAsync}
+        onType={() => setTyped((count) => count + 1)}
+        onSend={(message) => {
+          setTyped(0);
+          return start.mutateAsync(message);
+        }}
       />
     </KeyboardScreen>
   );

@@ -19,10 +19,11 @@ interface FirstMessageProps {
   /** Where the text is kept among the drafts. */
   draftKey: string;
   error: Error | null;
+  onType: () => void;
   onSend: (message: { text: string }) => Promise<unknown>;
 }
 
-export function FirstMessage({ name, canWrite, draftKey, error, onSend }: FirstMessageProps) {
+export function FirstMessage({ name, canWrite, draftKey, error, onType, onSend }: FirstMessageProps) {
   const { c } = useTheme();
   const { text } = useDraft(draftKey);
   const sending = useSending(draftKey);
@@ -37,7 +38,10 @@ export function FirstMessage({ name, canWrite, draftKey, error, onSend }: FirstM
               testID="chief-chat-text"
               placeholder={CHIEF_TEXT.placeholder(name)}
               value={text}
-              onChangeText={(typed) => fillDraft(draftKey, typed)}
+              onChangeText={(typed) => {
+                onType();
+                fillDraft(draftKey, typed);
+              }}
               multiline
               style={[styles.text, GROWS_WITH_TEXT]}
             />
