@@ -6,6 +6,8 @@ import { change } from '../local-hub/session-log';
 
 import { expect, test } from './test';
 
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
 test.beforeEach(({ phone }) => phone.signIn('p-mara'));
 
 test('messages that wait on the phone outlive the app, also those from when its disk was full', async ({ phone }) => {
@@ -42,6 +44,19 @@ test("sends a photo that was chosen in the system's picker", async ({ phone }) =
   await phone.see('View quay.png');
   const [company] = phone.hub.hub.companies;
   expect(company!.attachments.at(-1)!.content()).toEqual(buffer);
+});
+
+test('an app that Android has ended asks for nothing more', async ({ phone }) => {
+  const { faults } = phone.hub.hub;
+  faults.on('', { late: 300 });
+  void phone.open('/session/t-tidewater-9');
+  await pause(500);
+  phone.stop();
+  await pause(100);
+  const calls: string[] = [];
+  faults.follow((call) => void calls.push(call));
+  await pause(700);
+  expect(calls).toEqual([]);
 });
 
 test('learns what it has missed in the background', async ({ phone }) => {

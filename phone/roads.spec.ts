@@ -79,6 +79,18 @@ test('messages that come when the keyboard is open already stand above it', asyn
   await phone.see('Can you approve my session on the release machine? It waits for you.');
 });
 
+test('a box that is drawn late, under another screen, leaves the caret where somebody writes', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  phone.hub.hub.faults.follow((call) => (/repositories|machines/.test(call) ? { late: 2000 } : undefined));
+  const opened = phone.open('/new-session?project=harbour');
+  await phone.see('New session');
+  void phone.open('/chat/c-harbour');
+  await phone.type('chat-composer-input', 'Half a');
+  await opened;
+  await phone.type('chat-composer-input', ' thought');
+  expect(await phone.written('chat-composer-input')).toBe('Half a thought|');
+});
+
 test('a comment that was just posted stands in sight', async ({ phone }) => {
   await phone.signIn('p-mara');
   phone.hub.hub.faults.on('', { late: 300 });
