@@ -182,7 +182,7 @@ export class Phone {
   async type(name: string, text: string) {
     const { fields, events, keyboard } = this.app;
     const field = await this.find(name);
-    if (fields.focused !== field) await this.press(name);
+    if (fields.focused !== field || isDisabled(field)) await this.press(name);
     if (keyboard.height === 0) keyboard.show();
     if (fields.focused !== field) throw new Error(`"${name}" does not take the caret.`);
     for (const letter of text) {

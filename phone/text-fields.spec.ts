@@ -21,7 +21,7 @@ function fieldWith(written: string) {
   );
   const view = new View(box);
   view.parent = root;
-  const watcher = { front: () => root, textChanged() {}, focusMoved() {}, caretMoved() {} };
+  const watcher = { front: () => root, textChanged() {}, focusMoved() {}, hideKeyboard() {}, caretMoved() {} };
   const fields = new TextFields(events as unknown as Events, watcher);
   fields.added(view);
   fields.select(view, written.indexOf('|'));
@@ -62,6 +62,14 @@ for (const [before, text, byCommand, byDrawing] of [
     expect(drawn.now()).toBe(byDrawing);
   });
 }
+
+test('a disabled field keeps its text, whatever is typed', () => {
+  const { fields, view, now } = fieldWith('abc|');
+  view.overlay({ editable: false });
+  fields.write(view, 'd');
+  fields.erase(view);
+  expect(now()).toBe('abc|');
+});
 
 test('what answers to an older text is dropped, with its selection', () => {
   const { fields, view, now } = fieldWith('abc|');
