@@ -1,7 +1,7 @@
 // The calendar as its people use it, on a Thursday in London three days before the clocks go forward.
 import type { Page } from '@playwright/test';
 
-import { DAY_MS } from '@/lib/durations';
+import { DAY_MS, HOUR_MS } from '@/lib/durations';
 
 import { placeOf, serveApp, signedInPage } from './phone';
 import { watchRedraws } from './redraws';
@@ -187,6 +187,43 @@ test('times are those of the picked zone, and an edit starts from what the hub h
     await page.getByTestId('calendar-later').click();
     await expect(page.getByTestId('calendar-sheet')).toHaveCount(0);
   }
+});
+
+test('a half-written form comes back with the times that were chosen, until an hour in the grid is pressed', async ({
+  calendar: page,
+}) => {
+  await page.goto('/calendar');
+  await page.getByTestId('calendar-new-event').click();
+  await page.getByTestId('event-title').fill('Bank');
+  await set(page, 'event-end-time', '17:00');
+  await page.getByTestId('back').click();
+  await page.getByTestId('calendar-new-off').click();
+  await page.getByTestId('off-note').fill('Skiing');
+  await set(page, 'off-to-day', '2026-04-10');
+  await page.getByTestId('back').click();
+
+  await page.clock.setSystemTime(new Date(NOW.getTime() + DAY_MS + HOUR_MS));
+  await page.getByTestId('tab-chat').click();
+  await page.getByTestId('tab-calendar').click();
+  await expect(page.getByText('Today · Friday 27 March')).toBeVisible();
+  // The calendar is on another week by now, as somebody looks something up there.
+  await page.getByTestId('calendar-forward').click();
+  await page.getByTestId('calendar-new-off').click();
+  await expect(page.getByTestId('off-from-day')).toHaveText('Thu 26 Mar 2026');
+  await expect(page.getByTestId('off-to-day')).toHaveText('Fri 10 Apr 2026');
+  await page.getByTestId('back').click();
+  await page.getByTestId('calendar-new-event').click();
+  await expect(page.getByTestId('event-start-day')).toHaveText('Thu 26 Mar 2026');
+  await expect(page.getByTestId('event-start-time')).toHaveText('10:00');
+  await expect(page.getByTestId('event-end-time')).toHaveText('17:00');
+  await page.getByTestId('back').click();
+
+  await page.getByTestId('segment-week').click();
+  await page.getByTestId('calendar-col-2026-04-04').click({ position: { x: 20, y: 14.1 * 48 } });
+  await expect(page.getByTestId('event-title')).toHaveValue('Bank');
+  await expect(page.getByTestId('event-start-day')).toHaveText('Sat 4 Apr 2026');
+  await expect(page.getByTestId('event-start-time')).toHaveText('14:00');
+  await expect(page.getByTestId('event-end-time')).toHaveText('15:00');
 });
 
 test('time off is asked for and decided on, each answer with its own note', async ({ calendar: page, served }) => {

@@ -13,4 +13,4 @@ export interface EventParams {
 export const openEventForm = (params: EventParams) =>
   go.to({ pathname: '/calendar/event', params: given({ ...params }) });
 
-export const openTimeOffForm = (day: string) => go.to({ pathname: '/calendar/time-off', params: { day } });
+export const openTimeOffForm = (day?: string) => go.to({ pathname: '/calendar/time-off', params: given({ day }) });

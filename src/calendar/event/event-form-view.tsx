@@ -40,6 +40,8 @@ const SCOPES = [
   { id: 'all', label: 'All of them', icon: 'refresh' },
 ] as const;
 
+const TIMES = ['startDay', 'startTime', 'endDay', 'endTime', 'zone'] as const;
+
 export interface EventFormViewProps extends Omit<EventParams, 'id'> {
   calendars: CalendarRecord[];
   /** The event to edit. */
@@ -61,11 +63,12 @@ export function EventFormView(props: EventFormViewProps) {
   const [event] = useState(props.event);
   const [initial] = useState(() => firstForm(props));
   const formWith = ({ title, location, description }: CalendarEvent) => ({ ...initial, title, location, description });
-  const { startDay, startTime, endDay, endTime } = initial;
   const base = props.event ? formWith(props.event) : initial;
   const kept = useKeptForm(`event:${event?.id ?? initial.kind}:${occurrence ?? ''}`, base, {
     words: ['title', 'location', 'description'],
-    named: props.day || props.time ? { startDay, startTime, endDay, endTime } : {},
+    together: TIMES,
+    // The day on show only begins a new entry. An hour that was pressed also moves one that is found again.
+    named: props.time ? TIMES : props.day ? ['startDay'] : [],
     edits: !!event,
   });
   const { form, change } = kept;

@@ -36,7 +36,8 @@ export function TimeOffScreen({ day }: { day?: string }) {
   const [blank] = useState(() => newForm(day));
   const kept = useKeptForm('new-time-off', blank, {
     words: ['note'],
-    named: day ? { from: blank.from, to: blank.to } : {},
+    together: ['from', 'to'],
+    named: day ? ['from'] : [],
   });
   const { form, change } = kept;
   const { body, problem } = timeOffBody(form);

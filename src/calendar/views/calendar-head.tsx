@@ -33,10 +33,13 @@ function stepTitle(view: PhoneView, day: string, today: string) {
 export function CalendarHead({ view, day, today, onView, onDay }: CalendarHeadProps) {
   const step = (count: number) => onDay(stepShown(view, day, count, true));
   const [sheet, openSheet] = useSheets<'new'>();
+  // Nobody has chosen today: a form that is found again tomorrow begins on the new day.
+  const chosen = day === today ? undefined : day;
+  const openForm = (kind: string) => openEventForm({ kind, day: chosen });
   const additions = [
-    { id: 'event', icon: 'plus', label: 'Event', onPress: () => openEventForm({ kind: 'event', day }) },
-    { id: 'deadline', icon: 'milestone', label: 'Deadline', onPress: () => openEventForm({ kind: 'deadline', day }) },
-    { id: 'off', icon: 'sun', label: 'Time off', onPress: () => openTimeOffForm(day) },
+    { id: 'event', icon: 'plus', label: 'Event', onPress: () => openForm('event') },
+    { id: 'deadline', icon: 'milestone', label: 'Deadline', onPress: () => openForm('deadline') },
+    { id: 'off', icon: 'sun', label: 'Time off', onPress: () => openTimeOffForm(chosen) },
   ] as const;
   // In the views by the hour the head is small, as the hours need the room.
   const small = view !== 'agenda';

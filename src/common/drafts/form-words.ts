@@ -22,8 +22,13 @@ export const NO_WORDS: FormWords = { words: {}, choices: {}, over: {} };
 export interface FormOptions<Form> {
   /** The fields in which the person types. Everything else is a choice. */
   words: readonly TextFields<Form>[];
-  /** What the key or the address that opened the form asks for. It counts more than what was chosen before. */
-  named?: Partial<Form>;
+  /** Choices that mean something only together, such as start and end: all of them count, or none. */
+  together?: readonly Field<Form>[];
+  /**
+   * What the key or the address that opened the form asks for. It is kept like a choice, and counts more than what was chosen
+   * before. What counts together stands until all of it is asked for.
+   */
+  named?: readonly Field<Form>[];
   /**
    * The form edits something that other people edit as well, and `blank` is what the hub has by now. If somebody has changed
    * a choice since the person made it, theirs counts.
@@ -33,8 +38,10 @@ export interface FormOptions<Form> {
   choicesStay?: true;
 }
 
+type Field<Form> = Extract<keyof Form, string>;
+
 /** The fields that hold any text, and not one of a few. */
-export type TextFields<Form> = { [Field in keyof Form]: string extends Form[Field] ? Field : never }[keyof Form];
+export type TextFields<Form> = { [Field in keyof Form]: string extends Form[Field] ? Field : never }[Field<Form>];
 
 export const fieldsOf = (form: object) => form as Fields;
 
@@ -48,31 +55,46 @@ export const hasWords = ({ words }: FormWords) => Object.keys(words).length > 0;
 export const sameForm = (one: FormWords, other: FormWords) =>
   same([one.words, one.choices], [other.words, other.choices]);
 
-/** The form with what was entered. */
-export function filledIn<Form extends object>(blank: Form, kept: FormWords, { named = {}, edits }: FormOptions<Form>) {
-  const asked = fieldsOf(edits ? blank : named);
-  const counts = (field: string) => !(field in asked) || same(kept.over[field], asked[field]);
-  return { ...blank, ...where(kept.choices, counts), ...kept.words } as Form;
+/** The field, with those that count only together with it. */
+const unitOf = (field: string, { together = [] }: FormOptions<any>) => (together.includes(field) ? together : [field]);
+
+/** The choices from before that still count. */
+function standing(blank: object, { choices, over }: FormWords, options: FormOptions<any>) {
+  const isAsked = (field: string) => options.edits || options.named?.includes(field);
+  const isNews = (field: string) => !same(over[field], fieldsOf(blank)[field]);
+  const isReplaced = (unit: readonly string[]) => unit.every(isAsked) && unit.some(isNews);
+  return where(choices, (field) => !isReplaced(unitOf(field, options)));
 }
 
+/** The form with what was entered. */
+export const filledIn = <Form extends object>(blank: Form, kept: FormWords, options: FormOptions<Form>): Form => ({
+  ...blank,
+  ...standing(blank, kept, options),
+  ...kept.words,
+});
+
 /** What to keep of a form. `cameBack` are the choices from before it was opened. */
-export function enteredIn<Form extends object>(
-  form: Form,
-  blank: Form,
+export function enteredIn(
+  form: object,
+  blank: object,
   before: FormWords,
   cameBack: Fields,
-  { words, named = {}, edits }: FormOptions<Form>,
+  options: FormOptions<any>,
 ): FormWords {
+  const { words, named = [], edits } = options;
   const now = fieldsOf(form);
   const first = fieldsOf(blank);
-  const isWord = (field: string) => (words as readonly string[]).includes(field);
-  const own = where(now, (field) => field in named || !same(now[field], first[field]));
+  const isWord = (field: string) => words.includes(field);
+  const isOwn = (field: string) => named.includes(field) || !same(now[field], first[field]);
+  const own = where(now, (field) => unitOf(field, options).some(isOwn));
   // An emptied box is no words, unless it takes away what the hub has.
   const typed = where(own, (field) => isWord(field) && (edits || own[field] !== '')) as FormWords['words'];
   // With the last of the words that came back go the choices that came with them.
-  const isGone = (field: string) => Object.keys(typed).length === 0 && same(own[field], cameBack[field]);
+  const isOld = (field: string) => same(own[field], cameBack[field]);
+  const isGone = (field: string) => Object.keys(typed).length === 0 && unitOf(field, options).every(isOld);
   const choices = where(own, (field) => !(field in typed) && !isGone(field));
-  const isNew = (field: string) => !same(before.choices[field], choices[field]);
+  const stood = standing(blank, before, options);
+  const isNew = (field: string) => !same(stood[field], choices[field]);
   const over = Object.keys(choices).map((field) => [field, (isNew(field) ? first : before.over)[field]]);
   const seen = before.seen ?? (edits ? [where(first, isWord)] : undefined);
   const { made } = before;

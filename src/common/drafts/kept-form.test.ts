@@ -7,6 +7,7 @@ import { createQueryClient } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
 
 import { wordsAt } from './draft-store';
+import type { FormOptions } from './form-words';
 import { useKeptForm } from './kept-form';
 
 const client = createQueryClient();
@@ -15,11 +16,13 @@ beforeAll(() => void client.setQueryData(queryKeys.me, { person_id: 'mara', work
 const BLANK = { title: '', text: '', day: 'Monday', verdict: 'Yes' };
 let forms = 0;
 
+type Options = Partial<FormOptions<typeof BLANK>>;
+
 /** A form over what the hub has. `reopened` is another opening of the same form. */
-function open(first: Partial<typeof BLANK> = {}, edits = false, key = `form-${++forms}`, named = {}) {
+function open(first: Partial<typeof BLANK> = {}, options: Options = {}, key = `form-${++forms}`) {
   const { result, rerender, unmount } = renderHook(
     (onHub: Partial<typeof BLANK>) =>
-      useKeptForm(key, { ...BLANK, ...onHub }, { words: ['title', 'text'], named, edits }),
+      useKeptForm(key, { ...BLANK, ...onHub }, { words: ['title', 'text'], ...options }),
     { initialProps: first },
   );
   return {
@@ -28,9 +31,9 @@ function open(first: Partial<typeof BLANK> = {}, edits = false, key = `form-${++
     hubHas: (fields: Partial<typeof BLANK>) => act(() => rerender(fields)),
     close: unmount,
     /** Another opening, which may ask for something. */
-    reopened(onHub = first, asks = {}) {
+    reopened(onHub = first, asks: Partial<typeof BLANK> = {}) {
       unmount();
-      return open({ ...onHub, ...asks }, edits, key, asks);
+      return open({ ...onHub, ...asks }, { ...options, named: Object.keys(asks) as Options['named'] }, key);
     },
   };
 }
@@ -77,10 +80,34 @@ test('what the opening of the form names counts more than what was chosen before
   const other = again.reopened(undefined, { day: 'Saturday' });
   other.type({ day: 'Sunday' });
   expect(other.kept().form.day).toBe('Sunday');
+  // What was chosen before can be chosen again.
+  const last = other.reopened(undefined, { day: 'Tuesday' });
+  last.type({ day: 'Sunday' });
+  expect(last.kept().form.day).toBe('Sunday');
+});
+
+test('choices that belong together come back whole, whatever the app would begin with by now, and go whole', () => {
+  const form = open({}, { together: ['day', 'verdict'] });
+  form.type({ title: 'Gauge 7', verdict: 'No' });
+  const chosen = { title: 'Gauge 7', day: 'Monday', verdict: 'No' };
+  const tomorrow = { day: 'Tuesday', verdict: 'Maybe' };
+  const again = form.reopened(tomorrow);
+  expect(again.kept().form).toMatchObject(chosen);
+  expect(again.reopened(tomorrow, { day: 'Friday' }).kept().form).toMatchObject(chosen);
+  const asked = { day: 'Friday', verdict: 'Never' };
+  expect(again.reopened(tomorrow, asked).kept().form).toMatchObject({ title: 'Gauge 7', ...asked });
+
+  const last = again.reopened(tomorrow);
+  last.type({ title: '' });
+  expect(last.kept().form).toMatchObject({ title: '', ...tomorrow });
+
+  const onFriday = last.reopened({}, { day: 'Friday' });
+  onFriday.type({ title: 'Gauge 8' });
+  expect(onFriday.reopened(tomorrow).kept().form).toMatchObject({ title: 'Gauge 8', day: 'Friday', verdict: 'Yes' });
 });
 
 test('in an edit a choice that somebody else has changed since is theirs', () => {
-  const form = open({ day: 'Monday' }, true);
+  const form = open({ day: 'Monday' }, { edits: true });
   form.type({ title: 'Mine', day: 'Friday' });
   expect(form.reopened().kept().form).toMatchObject({ title: 'Mine', day: 'Friday' });
   expect(form.reopened({ day: 'Sunday' }).kept().form).toMatchObject({ title: 'Mine', day: 'Sunday' });
@@ -98,7 +125,7 @@ test('what the app has written is replaced until somebody changes it, also when 
 
 test('newer words of somebody else are asked about, once, from where they differ, and only where the person writes', () => {
   const lines = Array.from({ length: 20 }, (_, at) => `Line ${at}\n`).join('');
-  const form = open({ text: `${lines}Old` }, true);
+  const form = open({ text: `${lines}Old` }, { edits: true });
   form.type({ text: 'Mine' });
   form.hubHas({ text: `${lines}Old`, title: 'Theirs' });
   expect(form.kept().theirs).toBeUndefined();
@@ -114,14 +141,14 @@ test('newer words of somebody else are asked about, once, from where they differ
 });
 
 test('only the fields that differ are the person’s own: the others follow what the hub has', () => {
-  const form = open({ title: 'Rig', day: 'Monday' }, true);
+  const form = open({ title: 'Rig', day: 'Monday' }, { edits: true });
   form.type({ ...form.kept().form, day: 'Friday' });
   form.hubHas({ title: 'Theirs', day: 'Monday' });
   expect(form.kept().form).toMatchObject({ title: 'Theirs', day: 'Friday' });
 });
 
 test("a person's own save is nobody else's, neither on its way nor with its blanks tidied", async () => {
-  const form = open({ text: 'Old' }, true);
+  const form = open({ text: 'Old' }, { edits: true });
   form.type({ text: 'New ' });
   let answer = nothing;
   const saved = form.kept().send(() => new Promise<void>((resolve) => (answer = resolve)), nothing);

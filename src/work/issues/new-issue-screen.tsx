@@ -56,7 +56,7 @@ export function NewIssueScreen({ projectParam, milestoneParam }: NewIssueScreenP
   };
   const kept = useKeptForm(projectParam ? `new-issue:${projectParam}` : 'new-issue', blank, {
     words: ['title', 'description'],
-    named: milestoneParam ? { milestoneId: milestoneParam } : {},
+    named: milestoneParam ? ['milestoneId'] : [],
   });
   const { form } = kept;
   const { title } = form;
