@@ -47,7 +47,7 @@ export function CalendarHead({ view, day, today, onView, onDay }: CalendarHeadPr
     <>
       <LargeTitle
         title="Calendar"
-        subtitle={small ? undefined : titleShown('month', day, true)}
+        subtitle={titleShown('month', day, true)}
         actions={
           <>
             {day !== today && <Chip testID="calendar-today" label="Today" onPress={() => onDay(today)} />}
