@@ -8,6 +8,8 @@ test.each([
   ['<h2>\n  <img alt="">\n  Name</h2><p>\n  a', '## Name\n\n\na'],
   ['<p>a</p><h2>b</h2><table><tr><td>c</td><td>d</td></tr><tr><td>e</td></tr></table>', ' a\n\n## b \n  c  d \n  e   '],
   ['a <ul><li>b</li><li><p>c</p></li></ul><p>d</p><p>e</p>\n|<li>f|', 'a \n- b\n-  c  \n\n d\n\n e\n|- f|'],
+  ['# <p>a</p>\n> b<p>c</p>\n- [x] <p>d</p>\n- e\n  <p>f</p>', '#  a\n> b c\n- [x]  d\n- e\n\n\n   f '],
+  ['<ul>\n  <li class="a"><p>b</p></li>\n  <li>c</li>\n</ul>', '\n\n-  b \n\n- c\n '],
   ['<td>a`</td><td>b<sup>2</sup></td>\n\n`c`', ' a`  b2\n\n`c`'],
   ['<!-- Thanks!\n\n```js\n-->\n```\n-->a <b>b</b> c<br/>d 1 < 2 > 0', 'a b c  \nd 1 < 2 > 0'],
   ['`<b>` ``a`b`` ``<!--``\n```html\n<b>&amp;</b>\n```', '`<b>` `aˋb` `<!--`\n```html\n<b>&amp;</b>\n```'],
@@ -39,6 +41,11 @@ test.each([
   ['---\na: b\n---\nc\n```\nd\ne\n```', '```yaml\na: b\n```\nc\n```\nd\ne\n```'],
 ])('%j in a file', (text, own) => expect(outsideText(text, README)).toBe(own));
 
+function readInNoTime(text: string) {
+  const took = processorTime(() => void outsideText(text, README));
+  expect(took).toBeLessThan(5000);
+}
+
 // Read in quadratic time, each of these takes from seconds to minutes.
 test.each([
   '<!--',
@@ -61,9 +68,21 @@ test.each([
   '---\n',
   '<a>[b',
   '<li>',
-])('200,000 characters of %j are read in no time', (piece) => {
-  const took = processorTime(() => {
-    outsideText(piece.repeat(200_000 / piece.length), README);
-  });
-  expect(took).toBeLessThan(5000);
-});
+])('200,000 characters of %j are read in no time', (piece) => readInNoTime(piece.repeat(200_000 / piece.length)));
+
+test.each([
+  ['', '<li>', '|'],
+  ['', '\u2028', '|'],
+  ['[a]:', ' ', '<'],
+  ['[a](', ' ', 'b c'],
+])('%j, 200,000 characters of %j and %j are read in no time', (before, piece, after) =>
+  readInNoTime(before + piece.repeat(200_000 / piece.length) + after),
+);
+
+test.each(['b'.repeat(30_000), `\`${'b'.repeat(30_000)}\``])(
+  'a short name cannot multiply a long address',
+  (address) => {
+    const text = `${'[a] '.repeat(10_000)}\n\n[a]: http://${address}`;
+    expect(outsideText(text).length).toBeLessThan(4 * text.length);
+  },
+);

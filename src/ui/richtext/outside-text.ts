@@ -5,23 +5,24 @@ import type { LineKind } from './markdown-lines';
 import { codeFollower, indentOf, ITEM, kindOf, outdent } from './markdown-lines';
 import { safeHref } from './parse-inline';
 
+/** What ends a line for "^" and "$". Were one left, a long line would be read again from each of them. */
+const LINE_END = /\r\n?|[\u2028\u2029]/g;
 const FACTS_AT_THE_TOP = /^---\n([^]*?\n)---\n/;
 /** Code within one paragraph. */
 const CODE_WORDS = /``((?:[^`\n]|`(?!`)|\n(?![ \t]*\n))+)``|`((?:[^`\n]|\n(?![ \t]*\n))+)`/g;
 const COMMENT = /<!--[^]*?(?:-->|$)/g;
-const DEFINITION = /^ {0,3}\[(?!\^)([^[\]\n]+)\]:[ \t]*\n?[ \t]*<?([^\s<>]+)>?[ \t]*(?:["'(].*)?$/gm;
+const DEFINITION = /^ {0,3}\[(?!\^)([^[\]\n]+)\]:[ \t]*(?:\n[ \t]*)?<?([^\s<>\ue000]+)>?[ \t]*(?:["'(].*)?$/gm;
 const ADDRESS = /<((?:https?:|mailto:)[^\s<>]+)>/gi;
 const TAG = /<(\/?[a-z][a-z\d-]*)((?:\s[^<>]*|\/)?)>(\s*)/gi;
 /** Tags that may stand between the letters of one word. All others separate what is around them. */
 const IN_WORDS = /^\/?(?:[biqsu]|em|strong|code|kbd|su[bp]|span|small|del|ins|font|tt|var|mark|abbr)$/;
-/** A line of tags that holds a whole list or table, or several paragraphs. In a table's row it has to stay one line. */
-const ONE_LINE = /^[^|\n]*<(?:li|tr|p|h[1-6])\b[^|\n]*$/gim;
-const NEXT_BLOCK = /(?<=[^\n])(?<!<li>)(?=<(li|tr|p|h)[1-6]?\b)/gi;
+/** Where another block begins on a line of tags. The first one of an item belongs on the item's line. */
+const NEXT_BLOCK = /(?<![ \t]|<li\b[^<>]*>)([ \t]*)(?<!^)(?=<(li|tr|p|h)[1-6]?\b)/gi;
 const FACT = /(?<![\w-])(alt|href|src)\s*=\s*(?:"([^"]*)"|'([^']*)')/gi;
 const PICTURE = /!\[([^[\]]*)\](?:\([^()\n]*\)|\[[^[\]\n]*\])/g;
-/** A picture as well, after a "!". The words of a link may hold pictures. */
+/** A picture as well, after a "!". The words of a link may hold pictures. "(?![ \t])" keeps blanks from being read twice. */
 const LINK =
-  /(!?)\[((?:[^[\]]|!\[[^[\]]*\](?:\([^()\n]*\)|\[[^[\]\n]*\]))*)\](?:\([ \t]*<?((?:[^()\s<>]|\([^()\s]*\))*)>?(?:\s+(?:"[^"]*"|'[^']*'))?[ \t]*\)|\[([^[\]\n]*)\])?/g;
+  /(!?)\[((?:[^[\]]|!\[[^[\]]*\](?:\([^()\n]*\)|\[[^[\]\n]*\]))*)\](?:\([ \t]*(?![ \t])<?((?:[^()\s<>]|\([^()\s]*\))*)>?(?:\s+(?:"[^"]*"|'[^']*'))?[ \t]*\)|\[([^[\]\n]*)\])?/g;
 const ELSEWHERE = /^https?:\/\//i;
 /** Stands for a picture without words. */
 const PICTURE_WORD = 'Picture';
@@ -40,13 +41,22 @@ const SPAN = '\ue000';
 const BLOCK = '\ue001';
 const SET_ASIDE = /[\ue000\ue001](\d+)\ue000/g;
 
+/** What named addresses may add to a text beyond its own length. A long one, named thousands of times, would add no end. */
+const MOST_ADDED = 100_000;
+
 /** The text in the app's own markdown. `path` is that of a file in its repository; other texts have none. */
 export function outsideText(text: string, path?: string): string {
   const code: string[] = [];
   const setAside = (sign: string, piece: string) => `${sign}${code.push(piece) - 1}${SPAN}`;
   const targets = new Map<string, string>();
+  let room = text.length + MOST_ADDED;
+  function targetOf(name: string) {
+    const target = targets.get(plainName(name));
+    room -= target?.length ?? 0;
+    return room > 0 ? target : undefined;
+  }
 
-  const lines = text.replace(/\r\n?/g, '\n').replace(NO_LETTERS, '').replace(FACTS_AT_THE_TOP, '```yaml\n$1```\n');
+  const lines = text.replace(LINE_END, '\n').replace(NO_LETTERS, '').replace(FACTS_AT_THE_TOP, '```yaml\n$1```\n');
   const words = withoutBlocks(lines, (block) => setAside(BLOCK, block))
     .replace(CODE_WORDS, (_, twice?: string, once?: string) => setAside(SPAN, codeWords(twice ?? once ?? '')))
     .replace(COMMENT, '')
@@ -55,10 +65,10 @@ export function outsideText(text: string, path?: string): string {
       return '';
     })
     .replace(ADDRESS, '$1')
-    .replace(ONE_LINE, (line) => line.replace(NEXT_BLOCK, (_, tag: string) => (/li|tr/i.test(tag) ? '\n' : '\n\n')))
+    .replace(/.+/g, blocksOnLines)
     .replace(TAG, tagReader())
     .replace(LINK, (source, picture: string, label: string, target?: string, name?: string) => {
-      const href = target ?? targets.get(plainName(name || label));
+      const href = target ?? targetOf(name || label);
       if (href === undefined) return picture && name ? label : source;
       if (picture) return ELSEWHERE.test(href) ? linkTo(href, oneLine(label) || PICTURE_WORD) : label;
       return linkTo(href, oneLine(label.replace(PICTURE, (_, words: string) => words || PICTURE_WORD)), path);
@@ -74,6 +84,19 @@ const codeWords = (words: string) => `\`${words.replaceAll('`', 'ˋ')}\``;
 
 const oneLine = (words: string) => words.replace(/\s+/g, ' ').trim();
 const plainName = (words: string) => oneLine(words).toLowerCase();
+
+/**
+ * A line of tags can hold a whole list or table, or several paragraphs. Headings, quotes, items and the rows of a table
+ * have to stay one line.
+ */
+function blocksOnLines(line: string): string {
+  if (line.includes('|') || kindOf(line) !== 'text') return line;
+  return line.replace(NEXT_BLOCK, (_, indent: string, tag: string) => {
+    // By its indentation, a paragraph can belong to an item above.
+    if (/p/i.test(tag)) return `\n\n${indent}`;
+    return /h/i.test(tag) ? '\n\n' : '\n';
+  });
+}
 
 /** Each block of code becomes one line. Lines that are indented far are code too, except in a list. */
 function withoutBlocks(text: string, setAside: (block: string) => string): string {

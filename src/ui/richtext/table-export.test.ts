@@ -16,6 +16,11 @@ test('an empty column is one wide, and the fence is longer than what it holds', 
   expect(tableAligned(table('|| a', '-|-', '|| b ````')).text).toBe('`````\n   a\n-  ------\n   b ````\n`````');
 });
 
+test('one endless text does not fill up all rows', () => {
+  const lines = [`${'a'.repeat(30_000)} | b`, '- | -', ...Array<string>(5000).fill('c | d')];
+  expect(tableAligned(table(...lines)).text.length).toBeLessThan(6_000_000);
+});
+
 test.each([
   ['abc\t', 4],
   ['漢字', 4],

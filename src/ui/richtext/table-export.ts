@@ -25,12 +25,15 @@ export interface AlignedTable {
   html: string;
 }
 
+/** Longer texts make no column wider: each row is filled up with blanks to its width. */
+const WIDEST = 1000;
+
 /** The table in monospace columns. */
 export function tableAligned(table: MarkdownTable): AlignedTable {
   const { aligns, header, rows } = tableGrid(table);
   const lines = [header, ...rows].map((row) => row.map(onOneLine));
   const widths = header.map((_, column) =>
-    lines.reduce((max, row) => Math.max(max, textColumns(row[column] ?? '')), 1),
+    lines.reduce((max, row) => Math.max(max, Math.min(textColumns(row[column] ?? ''), WIDEST)), 1),
   );
   const drawn = lines.map((row) =>
     row
