@@ -2,7 +2,7 @@ import { useMoveDeadline } from '@/data/calendar/changes';
 import { addDays } from '@/data/calendar/days';
 import type { CalendarDeadline } from '@/data/calendar/records';
 import { go } from '@/shell/go';
-import { Chip } from '@/ui/components/chip';
+import { Key } from '@/ui/components/key';
 import { ListRow } from '@/ui/components/list-row';
 import { SheetRows } from '@/ui/components/sheet';
 import { Txt } from '@/ui/components/txt';
@@ -21,7 +21,10 @@ export function DeadlineChoices({ deadline, work, onClose }: DeadlineChoicesProp
   const { source, id, day, can_move } = deadline;
   const settle = useSettle(onClose);
   const move = useMoveDeadline();
-  const moveBy = (days: number) => settle(move, { source, id, day: addDays(day, days) });
+  function moves(days: number) {
+    const call = { source, id, day: addDays(day, days) };
+    return { busy: move.isPending && move.variables.day === call.day, onPress: () => settle(move, call) };
+  }
 
   function openWork({ kind, projectId, id }: LinkedWork) {
     onClose();
@@ -45,8 +48,8 @@ export function DeadlineChoices({ deadline, work, onClose }: DeadlineChoicesProp
       </SheetRows>
       {can_move ? (
         <Wrap>
-          <Chip testID="calendar-deadline-earlier" icon="back" label="Due a day earlier" onPress={() => moveBy(-1)} />
-          <Chip testID="calendar-deadline-later" icon="forward" label="Due a day later" onPress={() => moveBy(1)} />
+          <Key testID="calendar-deadline-earlier" icon="back" label="Due a day earlier" size="sm" {...moves(-1)} />
+          <Key testID="calendar-deadline-later" icon="forward" label="Due a day later" size="sm" {...moves(1)} />
         </Wrap>
       ) : (
         <Txt tone="muted">{"Only its project's people can move this."}</Txt>

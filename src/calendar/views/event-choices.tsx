@@ -86,7 +86,13 @@ function Changes({ item, event, onClose }: Pick<EventChoicesProps, 'item' | 'eve
   const update = useUpdateEvent();
   const remove = useDeleteEvent();
   const mayDelete = useMayDelete();
-  const shift = (days: number) => settle(update, { id, body: shifted(item, days) });
+  function shifts(days: number) {
+    const body = shifted(item, days);
+    return {
+      busy: update.isPending && update.variables.body.start === body.start,
+      onPress: () => settle(update, { id, body }),
+    };
+  }
   const [erase] = useOnce(async (scope?: EditScope) => {
     if (await mayDelete(event, scope))
       await settle(remove, { id, scope, occurrence: scope === 'this' ? occurrence : undefined });
@@ -104,8 +110,8 @@ function Changes({ item, event, onClose }: Pick<EventChoicesProps, 'item' | 'eve
   return (
     <>
       <Wrap>
-        <Chip testID="calendar-earlier" icon="back" label="A day earlier" onPress={() => shift(-1)} />
-        <Chip testID="calendar-later" icon="forward" label="A day later" onPress={() => shift(1)} />
+        <Key testID="calendar-earlier" icon="back" label="A day earlier" size="sm" {...shifts(-1)} />
+        <Key testID="calendar-later" icon="forward" label="A day later" size="sm" {...shifts(1)} />
       </Wrap>
       <View style={styles.close}>
         <Key testID="calendar-edit" icon="edit" label="Edit" wide onPress={edit} />
