@@ -28,9 +28,15 @@ function Wake() {
 }
 
 beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
+afterEach(() => {
+  act(() => jest.runAllTimers());
+  jest.useRealTimers();
+});
 
-test('a question that takes the box from somebody who writes waits until they have stopped', () => {
+test.each([
+  ['types on presses nothing', 300, 10],
+  ['taps a key again presses it', 600, 1],
+])('whoever a question cuts off in writing and who %s', (_name, pause, lost) => {
   jest.spyOn(KeyboardController, 'isVisible').mockReturnValue(true);
   function Question() {
     useTapsHeldFor('May I?');
@@ -41,14 +47,14 @@ test('a question that takes the box from somebody who writes waits until they ha
     );
   }
   render(<Question />);
-  const window = screen.getByTestId('window');
-  for (const letter of 'go on') {
-    act(() => jest.advanceTimersByTime(900));
-    expect([letter, window.children]).toEqual([letter, [expect.anything()]]);
-    fireEvent(screen.getByTestId('window').children[0] as never, 'startShouldSetResponder');
+  act(() => jest.advanceTimersByTime(900));
+  const shields = () => screen.getByTestId('window').findAllByType(View);
+  let taps = 0;
+  for (; taps < 10 && shields().length > 0; taps++) {
+    fireEvent(shields()[0]!, 'startShouldSetResponder');
+    act(() => jest.advanceTimersByTime(pause));
   }
-  act(() => jest.advanceTimersByTime(1000));
-  expect(window).toBeEmptyElement();
+  expect(taps).toBe(lost);
 });
 
 test.each([

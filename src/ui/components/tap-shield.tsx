@@ -1,6 +1,6 @@
 // The second tap of a double tap must not reach what the first one brought under the finger.
 import { useEffectEvent, useLayoutEffect } from 'react';
-import type { GestureResponderEvent } from 'react-native';
+import type { GestureResponderEvent, ViewStyle } from 'react-native';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
 import { createStore, useStore } from 'zustand';
@@ -15,17 +15,23 @@ const ANOTHER_TAP_MS = 600;
 
 /** Somebody who writes does not see at once that the box and the keyboard have gone, and that letters fall on keys. */
 const WRITER_MS = 1000;
+/** The next letter comes sooner, and the next tap of somebody who wants to press a key comes later. */
+const LETTER_MS = 400;
 
-/** For how long after the last tap all taps are held off; 0 when they are not. */
-const everywhere = createStore(() => 0);
-let timer: ReturnType<typeof setTimeout> | undefined;
+const WINDOW: ViewStyle = StyleSheet.absoluteFill;
+/** Where the box and the keyboard were. */
+const WRITTEN_AT: ViewStyle = { position: 'absolute', top: '40%', right: 0, bottom: 0, left: 0 };
+
+/** The parts of the window that take no taps. */
+const held = createStore<ViewStyle[]>(() => []);
+
+function hold(area: ViewStyle, ms: number) {
+  held.setState((areas) => [...areas, area], true);
+  setTimeout(() => held.setState((areas) => areas.toSpliced(areas.indexOf(area), 1), true), ms);
+}
 
 /** Call it in a press that puts something else in its place. Sheets and `go` do it by themselves. */
-export function holdTaps(ms = DOUBLE_TAP_MS) {
-  everywhere.setState(ms, true);
-  clearTimeout(timer);
-  timer = setTimeout(() => everywhere.setState(0, true), ms);
-}
+export const holdTaps = () => hold(WINDOW, DOUBLE_TAP_MS);
 
 /** The box in which somebody writes has gone, and the keyboard is still there. */
 const cutsOffWriter = () => KeyboardController.isVisible() && !TextInput.State.currentlyFocusedInput()?.isConnected;
@@ -36,29 +42,26 @@ const cutsOffWriter = () => KeyboardController.isVisible() && !TextInput.State.c
  */
 export function useTapsHeldFor(what: string) {
   const focused = useFocused();
-  const hold = useEffectEvent(() => focused && holdTaps(cutsOffWriter() ? WRITER_MS : undefined));
+  const come = useEffectEvent(() => {
+    if (focused) holdTaps();
+    if (focused && cutsOffWriter()) hold(WRITTEN_AT, WRITER_MS);
+  });
   useLayoutEffect(() => {
-    if (what) hold();
+    if (what) come();
   }, [what]);
 }
 
-interface Place {
-  x: number;
-  y: number;
-}
+/** The last tap. */
+let last: { key: object; at: number; x: number; y: number } | undefined;
 
-/** The place of the last tap, for as long as something else may lie there now than what the person wanted to tap. */
-const held = createStore<{ place: Place | null }>(() => ({ place: null }));
-let last: (Place & { key: object; at: number }) | undefined;
-let placeTimer: ReturnType<typeof setTimeout> | undefined;
-
-/** Holds off taps at the place of the last press. Everything else can be tapped. */
+/**
+ * Holds off taps at the place of the last press, where something else may lie now than what the person wanted to tap.
+ * Everything else can be tapped.
+ */
 function holdPlace(from = Date.now()) {
   const left = from + ANOTHER_TAP_MS - Date.now();
   if (!last || left <= 0) return;
-  held.setState({ place: last });
-  clearTimeout(placeTimer);
-  placeTimer = setTimeout(() => held.setState({ place: null }), left);
+  hold({ position: 'absolute', left: last.x - HIT / 2, top: last.y - HIT / 2, width: HIT, height: HIT }, left);
 }
 
 export function notePress(key: object | undefined, event: GestureResponderEvent | undefined) {
@@ -87,20 +90,12 @@ subscribeShownPlace(() => holdPlace());
 
 /** Lies over a window, and takes the taps that are held off. */
 export function TapShield({ up = false }: { up?: boolean }) {
-  const all = useStore(everywhere);
-  const place = useStore(held, (state) => state.place);
-  const spot = place && { left: place.x - HIT / 2, top: place.y - HIT / 2, width: HIT, height: HIT };
+  const areas = useStore(held);
   function take() {
-    if (all === WRITER_MS) holdTaps(all);
+    if (areas.includes(WRITTEN_AT)) hold(WRITTEN_AT, LETTER_MS);
     return true;
   }
-  return (
-    (all > 0 || up || spot) && (
-      <View style={all || up ? StyleSheet.absoluteFill : [styles.spot, spot]} onStartShouldSetResponder={take} />
-    )
-  );
+  return [...areas, ...(up ? [WINDOW] : [])].map((area, at) => (
+    <View key={at} style={area} onStartShouldSetResponder={take} />
+  ));
 }
-
-const styles = StyleSheet.create({
-  spot: { position: 'absolute' },
-});
