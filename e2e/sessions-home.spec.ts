@@ -27,6 +27,14 @@ const sectionOf = (page: Page, id: string) =>
 
 const expectUnder = (page: Page, id: string, section: string) => expect.poll(() => sectionOf(page, id)).toBe(section);
 
+/** The sessions from top to bottom. */
+const sessionsOn = (page: Page) =>
+  page.evaluate(() => {
+    const rows = [...document.querySelectorAll('[data-testid=sessions] [data-testid^=swipe-row-]')];
+    rows.sort((a, b) => a.getBoundingClientRect().top - b.getBoundingClientRect().top);
+    return rows.map((row) => row.getAttribute('data-testid'));
+  });
+
 /** Pulls a row to the right by this many points. */
 async function swipe(page: Page, id: string, by: number) {
   const row = page.getByTestId(`swipe-row-${id}`);
@@ -201,6 +209,7 @@ for (const { name, id, from, to, toast: words, act, back } of ACTIONS) {
     const page = await openAs('p-mara');
     await expectUnder(page, id, from);
     await page.waitForLoadState('networkidle');
+    const sessions = await sessionsOn(page);
     await act(page, id);
     await expect(toast(page, words)).toBeVisible();
     await expectUnder(page, id, to);
@@ -208,6 +217,7 @@ for (const { name, id, from, to, toast: words, act, back } of ACTIONS) {
     const heard = page.waitForResponse((response) => response.request().method() === 'PATCH');
     await (back ? back(page, id) : page.getByTestId('toast-action').click());
     await expectUnder(page, id, from);
+    expect(await sessionsOn(page)).toEqual(sessions);
     await heard;
     await expect(page.getByTestId('session-sheet')).toBeHidden();
 
@@ -220,6 +230,7 @@ for (const { name, id, from, to, toast: words, act, back } of ACTIONS) {
     fail();
     await expect(toast(page, 'Could not reach the server. Try again.')).toBeVisible();
     await expectUnder(page, id, from);
+    expect(await sessionsOn(page)).toEqual(sessions);
     expect(threadOf(served, id)).toEqual(before);
   });
 }

@@ -21,5 +21,9 @@ export function useSections(
   order?: SessionOrder,
 ) {
   const heldByLimit = useHeldBack(limited, settled, seen);
-  return useSteadyOrder(sessionSections(splitThreads(threads, dataUpdatedAt, order), heldByLimit), seen, isStale);
+  const sections = sessionSections(splitThreads(threads, dataUpdatedAt, order), heldByLimit);
+  const open = sections.filter(({ id }) => id !== 'settled');
+  const putAway = sections.filter(({ id }) => id === 'settled');
+  // With an order of its own: what is taken back from there stands where it was.
+  return [...useSteadyOrder(open, seen, isStale), ...useSteadyOrder(putAway, seen, isStale)];
 }

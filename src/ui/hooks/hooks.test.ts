@@ -78,6 +78,8 @@ test('rows keep their places once they are seen, and stand in order again when t
   expect(after(['cab', 'zyx'])).toBe('bac xyz');
   // What changes groups goes to the end that is nearer, and what is new stands where it belongs.
   expect([after(['zca', 'byx']), after(['cnab', 'zyx'])]).toEqual(['acz bxy', 'acnb zxy']);
+  // What is away for a while comes back to its place.
+  expect([after(['ba', 'zx']), after(['ncba', 'zyx'])]).toEqual(['ab zx', 'acnb zxy']);
   act(notePull);
   expect(after(['cnab', 'zyx'])).toBe('cnab zyx');
   act(() => jest.runAllTimers());

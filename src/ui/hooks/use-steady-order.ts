@@ -11,7 +11,8 @@ interface Group {
   data: { id: string }[];
 }
 
-const idsOf = (groups: Group[]) => groups.flatMap(({ data }) => data.map(({ id }) => id));
+/** A hub may name one row twice. */
+const idsOf = (groups: Group[]) => [...new Set(groups.flatMap(({ data }) => data.map(({ id }) => id)))];
 
 /** `order` with what is new, each after the one that it follows in the groups. */
 function joined(order: string[], groups: Group[]): string[] {
@@ -30,8 +31,9 @@ function inOrder<Some extends Group>(groups: Some[], order: string[]): Some[] {
 
 /**
  * For a list whose order lives on, such as "the latest first". While somebody looks at it, nothing in a group changes
- * places, and what goes to another group moves no further than it must. The order is made anew when the page is next
- * opened or pulled, with the hub's answer if one is `awaited`. `seen` says that it is drawn at all.
+ * places, what goes to another group moves no further than it must, and what has left comes back to its place. The order
+ * is made anew when the page is next opened or pulled, with the hub's answer if one is `awaited`. `seen` says that it is
+ * drawn at all.
  */
 export function useSteadyOrder<Some extends Group>(groups: Some[], seen: boolean, awaited = false): Some[] {
   const [order, setOrder] = useState(NO_ORDER);
@@ -43,8 +45,11 @@ export function useSteadyOrder<Some extends Group>(groups: Some[], seen: boolean
     return () => clearTimeout(timer);
   }, [looks, awaited]);
 
-  const shown = followed !== looks || !seen ? groups : inOrder(groups, joined(order, groups));
-  const next = idsOf(shown);
+  const all = joined(followed === looks && seen ? order : NO_ORDER, groups);
+  const shown = inOrder(groups, all);
+  const rows = idsOf(shown);
+  const here = new Set(rows);
+  const next = all.map((id) => (here.has(id) ? rows.shift()! : id));
   if (next.join() !== order.join()) setOrder(next);
   return shown;
 }
