@@ -6,16 +6,18 @@ import { withAlpha } from '@/ui/theme/native-color';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-import { useBottomInset } from './keyboard';
+import { useBottomInset, useKeyboardUp } from './keyboard';
 
 /**
  * For a scroller at the lower edge of a sheet. Its content runs on under the system's bar, and fades out there while
- * more follows. If the rows ended above an empty strip, they would look cut.
+ * more follows. If the rows ended above an empty strip, they would look cut. Above a keyboard the last line may be the one
+ * that somebody types, and does not fade.
  */
 export function useSheetEdge() {
   const { c } = useTheme();
   const inset = useBottomInset(SPACE.md);
   const [more, scroller] = useBelow((height) => height > SPACE.lg);
+  const typing = useKeyboardUp();
   const ground = c['flyout-solid'];
   return {
     scroller,
@@ -25,7 +27,7 @@ export function useSheetEdge() {
      * For the view around the scroller and the fade. It takes back the room that the sheet leaves at its lower edge.
      */
     frame: [styles.frame, { marginBottom: -inset }],
-    fade: more && (
+    fade: more && !typing && (
       <LinearGradient
         testID="more-below"
         colors={[withAlpha(ground, 0), ground]}
