@@ -59,6 +59,38 @@ test('an app that Android has ended asks for nothing more', async ({ phone }) =>
   expect(calls).toEqual([]);
 });
 
+test('in another time zone it begins anew, once nothing comes with the person', async ({ phone }) => {
+  const home = process.env.TZ;
+  const { device } = phone;
+  await phone.open('/chat/c-harbour');
+  const tap = () => phone.tapPush({ kind: 'session', thread_id: 't-tidewater-1' });
+  const roads = [
+    () => phone.leave().then(tap),
+    // The app hears of some taps only when it is in front already.
+    () => phone.leave().then(() => Promise.all([phone.comeBack(), tap()])),
+    () => phone.leave().then(() => phone.open('/chat/c-harbour')),
+    async () => {
+      await phone.press('chat-composer-attach');
+      await phone.press('Photos');
+      await phone.pick();
+    },
+  ];
+  try {
+    process.env.TZ = 'Pacific/Apia';
+    for (const goAndReturn of roads) {
+      await goAndReturn();
+      await pause(1000);
+      expect(device.restarts).toBe(0);
+    }
+    await phone.leave();
+    await phone.comeBack();
+    await expect.poll(() => device.restarts).toBe(1);
+  } finally {
+    if (home === undefined) delete process.env.TZ;
+    else process.env.TZ = home;
+  }
+});
+
 test('learns what it has missed in the background', async ({ phone }) => {
   const { hub } = phone.hub;
   await phone.open('/session/t-tidewater-1');

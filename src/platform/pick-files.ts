@@ -17,18 +17,30 @@ export interface PickedFile {
 
 const QUALITY = 0.85;
 
-/** Whether the app may use the camera. Asks the person when they have not decided yet. */
-export const mayUseCamera = async () => (await requestCameraPermissionsAsync()).granted;
+let open = 0;
+/** Whether the person has left the app for one of them. */
+export const isPicking = () => open > 0;
 
-export const takePhoto = async () => mediaOf(await launchCameraAsync({ mediaTypes: ['images'], quality: QUALITY }));
+async function whileOpen<Result>(picked: Promise<Result>): Promise<Result> {
+  open++;
+  try {
+    return await picked;
+  } finally {
+    open--;
+  }
+}
+
+/** Whether the app may use the camera. Asks the person when they have not decided yet. */
+export const mayUseCamera = async () => (await whileOpen(requestCameraPermissionsAsync())).granted;
+
+export const takePhoto = async () =>
+  mediaOf(await whileOpen(launchCameraAsync({ mediaTypes: ['images'], quality: QUALITY })));
 
 export const pickMedia = async () =>
   mediaOf(
-    await launchImageLibraryAsync({
-      mediaTypes: ['images', 'videos'],
-      allowsMultipleSelection: true,
-      quality: QUALITY,
-    }),
+    await whileOpen(
+      launchImageLibraryAsync({ mediaTypes: ['images', 'videos'], allowsMultipleSelection: true, quality: QUALITY }),
+    ),
   );
 
 /** The pictures that were taken or picked while Android had ended the app. */
@@ -38,7 +50,7 @@ export async function missedMedia(): Promise<PickedFile[]> {
 }
 
 export async function pickDocuments(): Promise<PickedFile[]> {
-  const { assets } = await getDocumentAsync({ multiple: true, copyToCacheDirectory: true, base64: false });
+  const { assets } = await whileOpen(getDocumentAsync({ multiple: true, copyToCacheDirectory: true, base64: false }));
   return (assets ?? []).map(({ uri, mimeType, name, size }) => ({ uri, type: mimeType, name, size }));
 }
 
