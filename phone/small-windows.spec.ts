@@ -37,13 +37,13 @@ for (const { width, height, fontScale } of WINDOWS) {
       await expectAboveKeyboard(phone, 'new-session-input');
     });
 
-    test('a start that is refused says so above the keyboard', async ({ phone }) => {
+    test('a start that is refused says so in sight', async ({ phone }) => {
       await phone.signIn('p-mara');
       await phone.open('/new-session?project=harbour');
       await phone.type('new-session-input', 'one\ntwo\nthree\nfour\nfive\nsix\nseven');
       phone.hub.hub.faults.on('POST /threads', { status: 409 });
       await phone.press('new-session-send');
-      await phone.see('Not started: The hub has a bad day.');
+      await phone.see('The hub has a bad day.');
     });
 
     test('names and references leave the box of a chat in sight', async ({ phone }) => {
@@ -55,3 +55,18 @@ for (const { width, height, fontScale } of WINDOWS) {
     });
   });
 }
+
+test.describe('with texts x 2', () => {
+  test.use({ display: { window: { width: 360, height: 640 }, fontScale: 2 } });
+
+  test('a start that is refused says so to somebody who has scrolled away from its notice', async ({ phone }) => {
+    await phone.signIn('p-mara');
+    await phone.open('/new-session?project=harbour');
+    await phone.type('new-session-input', 'one\ntwo\nthree\nfour\nfive\nsix\nseven');
+    phone.hub.hub.faults.on('POST /threads', { status: 409, delay: 2000 });
+    const sent = phone.press('new-session-send');
+    await phone.scroll('new-session-input', -1000);
+    await sent;
+    await phone.see('Not started: The hub has a bad day.');
+  });
+});
