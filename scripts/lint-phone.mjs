@@ -35,6 +35,7 @@ export default {
     ],
     'no-restricted-imports': [
       'error',
+      instead('react-native', 'It loses what is typed while the app changes the text: use `TextField`.', 'TextInput'),
       instead('expo-router', 'It decodes twice: use `useRouteParams`.', 'useLocalSearchParams'),
     ],
   },

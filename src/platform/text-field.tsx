@@ -1,5 +1,6 @@
 import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import type { TextInputChangeEvent } from 'react-native';
+// eslint-disable-next-line no-restricted-imports -- This is the app's own.
 import { Text, TextInput } from 'react-native';
 
 import { afterTwoFrames } from './after-two-frames';

@@ -1,5 +1,7 @@
 // What a phone does by itself around a text box, while a browser has to be told.
 import type { TextStyle, ViewProps } from 'react-native';
+// eslint-disable-next-line no-restricted-imports -- Only to ask which box has the focus.
+import { TextInput } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
 
 /** For a box of several lines. */
@@ -16,3 +18,7 @@ export const DRAG_HIDES_KEYBOARD: 'on-drag' | 'none' = 'on-drag';
  * focus.
  */
 export const hideKeyboard = () => void KeyboardController.dismiss();
+
+/** Whether the box in which somebody writes has gone, while the keyboard is still there. */
+export const isWriterCutOff = () =>
+  KeyboardController.isVisible() && !TextInput.State.currentlyFocusedInput()?.isConnected;

@@ -9,3 +9,5 @@ export const KEEPS_FOCUS = { onMouseDown: (press: MouseEvent) => press.preventDe
 export const DRAG_HIDES_KEYBOARD = 'none';
 
 export const hideKeyboard = () => Keyboard.dismiss();
+
+export const isWriterCutOff = () => false;

@@ -1,11 +1,11 @@
 // The second tap of a double tap must not reach what the first one brought under the finger.
 import { useEffectEvent, useLayoutEffect } from 'react';
 import type { GestureResponderEvent, ViewStyle } from 'react-native';
-import { StyleSheet, TextInput, View } from 'react-native';
-import { KeyboardController } from 'react-native-keyboard-controller';
+import { StyleSheet, View } from 'react-native';
 import { createStore, useStore } from 'zustand';
 
 import { subscribeShownPlace } from '@/core/hub/shown-place';
+import { isWriterCutOff } from '@/platform/typing';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { HIT } from '@/ui/theme/tokens';
 
@@ -33,9 +33,6 @@ function hold(area: ViewStyle, ms: number) {
 /** Call it in a press that puts something else in its place. Sheets and `go` do it by themselves. */
 export const holdTaps = () => hold(WINDOW, DOUBLE_TAP_MS);
 
-/** The box in which somebody writes has gone, and the keyboard is still there. */
-const cutsOffWriter = () => KeyboardController.isVisible() && !TextInput.State.currentlyFocusedInput()?.isConnected;
-
 /**
  * For keys that come or change by themselves, maybe where a finger is about to tap something else. `what` names what they
  * do or are asked for, and is empty while there are none.
@@ -44,7 +41,7 @@ export function useTapsHeldFor(what: string) {
   const focused = useFocused();
   const come = useEffectEvent(() => {
     if (focused) holdTaps();
-    if (focused && cutsOffWriter()) hold(WRITTEN_AT, WRITER_MS);
+    if (focused && isWriterCutOff()) hold(WRITTEN_AT, WRITER_MS);
   });
   useLayoutEffect(() => {
     if (what) come();
