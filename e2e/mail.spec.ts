@@ -75,7 +75,9 @@ test('conversations are found, starred, put away and taken back', async ({ openA
 
 test('a conversation shows its pictures, files and quotes, and becomes an issue and a chat message', async ({
   openAs,
+  served,
 }) => {
+  placeOf(served).company.mails.find(({ id }) => id === 'mail-1-3')!.text += '\n\nAnd below the quote.';
   const page = await openAs('p-mara', '/mail/mail-1');
   const picture = page.getByTestId('mail-html-mail-1-5-view').contentFrame().getByAltText('The quay under water');
   await expect(picture).toHaveJSProperty('naturalWidth', 960);
@@ -85,6 +87,7 @@ test('a conversation shows its pictures, files and quotes, and becomes an issue 
 
   await page.getByTestId('mail-message-mail-1-3').getByRole('button').click();
   const text = page.getByTestId('mail-text-mail-1-3');
+  await expect(text).toContainText('And below the quote.');
   await expect(text).not.toContainText('We are changing that now.');
   await text.getByLabel('Show quoted text').click();
   await expect(text).toContainText('We are changing that now.');

@@ -13,15 +13,33 @@ test.each([
   ['See below\n-----Original Message----- x\nTea?', 'See below', '-----Original Message----- x\nTea?'],
   ['See below\n------ Forwarded message ------\nTea?', 'See below', '------ Forwarded message ------\nTea?'],
   ['> Tea?\nYes.\n\n > Cake?\n\n>> Tea?\n', '> Tea?\nYes.', '> Cake?\n\n>> Tea?'],
+  // Answers between its lines stand beside what they answer.
+  ['\nOn Monday, Ada wrote:\n> Tea?\nYes.\n> Cake?', '\nOn Monday, Ada wrote:\n> Tea?\nYes.', '> Cake?'],
   // Nothing new above it: all of it is shown, as it came.
   ['On Monday, Ada wrote:\r\n> Tea? ', 'On Monday, Ada wrote:\r\n> Tea?', ''],
   ['> Tea?', '> Tea?', ''],
   ['', '', ''],
 ])('%j', (text, fresh, quoted) => expect(splitQuoted(text)).toEqual({ fresh, quoted }));
 
+test.each([
+  ['\n\n', '> Tea?', 'Yes.\n\nBob'],
+  ['Hi!\n\n', '\n> Tea?', 'Yes.'],
+  // Old words without a mark, and what stands under every mail, are not new.
+  ['Yes.\n', 'Tea?\n\n> Cake?\n\nAda', ''],
+  ['Yes.\n', '> Tea?\n\n-----Original Message-----\nCake?', ''],
+  ['Yes.\n', '> Tea?\n\n-- \nBob', ''],
+  ['Yes.\n', '> Tea?\n__________\nThe tea list', ''],
+])('above a quote stands %j, in it %j, and new below it %j', (above, old, below) => {
+  const quoted = `On Monday, Ada wrote:\n${old}`;
+  const parts = { fresh: above.trim(), quoted, below: below || undefined };
+  expect(splitQuoted(`${above}${quoted}\n\n${below}\n`)).toEqual(parts);
+});
+
 test('a mail that quotes again and again is split at once', () => {
   const took = processorTime(() => {
-    expect(splitQuoted(`Yes.\n${'> Tea?\nNo.\n'.repeat(50_000)}> Cake?`).quoted).toBe('> Cake?');
+    for (const headers of ['', 'On Monday, Ada wrote:\n'.repeat(50_000)]) {
+      expect(splitQuoted(`Yes.\n${headers}${'> Tea?\nNo.\n'.repeat(50_000)}> Cake?`).quoted).toBe('> Cake?');
+    }
   });
   expect(took).toBeLessThan(5000);
 });

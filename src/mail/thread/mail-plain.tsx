@@ -7,16 +7,17 @@ import { Detail, Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-/** A mail's plain text, with the older mails at its end folded away. */
+/** Answers begin with the empty lines above their quote. */
+const BLANK_TOP = /^\s*\n/;
+
+/** A mail's plain text, with the older mails that it quotes folded away. */
 export function MailPlain({ text, testID }: { text: string; testID?: string }) {
   const { c } = useTheme();
   const [unfolded, setUnfolded] = useState(false);
-  const { fresh, quoted } = splitQuoted(text);
+  const { fresh, quoted, below } = splitQuoted(text);
   return (
     <View testID={testID} style={styles.column}>
-      <Txt selectable dataDetectorType="link">
-        {fresh || ' '}
-      </Txt>
+      {(fresh || !below) && <Words text={fresh.replace(BLANK_TOP, '') || ' '} />}
       {quoted !== '' &&
         (unfolded ? (
           <View style={[styles.quote, { borderLeftColor: c['color-border'] }]}>
@@ -29,9 +30,16 @@ export function MailPlain({ text, testID }: { text: string; testID?: string }) {
             <Key label="Show quoted text" icon="quote" kind="quiet" size="sm" onPress={() => setUnfolded(true)} />
           </View>
         ))}
+      {below && <Words text={below} />}
     </View>
   );
 }
+
+const Words = ({ text }: { text: string }) => (
+  <Txt selectable dataDetectorType="link">
+    {text}
+  </Txt>
+);
 
 const styles = StyleSheet.create({
   column: { gap: SPACE.sm },
