@@ -141,7 +141,9 @@ test('an answer outlasts leaving and failed saves, and is sent, taken back and s
   await goTo(page, 'drafts');
   const reopen = () => page.getByTestId(`mail-draft-${draft()?.id}`).click();
   await reopen();
-  await expect(body).toHaveValue(/^Two days it is\./);
+  await expect(body).toBeFocused();
+  await page.keyboard.type(' Bye.');
+  await expect(body).toHaveValue(/^Two days it is\. Bye\.\n\nOn .* wrote:/);
 
   await page.getByTestId('mail-copies').click();
   await page.getByTestId('mail-cc').fill('leon@tidewater.example, jon');

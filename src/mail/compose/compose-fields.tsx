@@ -19,6 +19,7 @@ import { FONT, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import type { DraftFields } from './draft-fields';
+import { endOfWords } from './draft-fields';
 import type { DraftSaver } from './draft-saver';
 
 function useField(saver: DraftSaver, name: keyof DraftFields) {
@@ -110,13 +111,14 @@ export function Field({ saver, name, label, trailing, testID }: FieldProps) {
   );
 }
 
-/** An `answer` opens ready to type, above the mail that it quotes. */
-export function BodyField({ saver, answer }: { saver: DraftSaver; answer: boolean }) {
+/** An `answer` opens ready to type: where the person's own words end, and above all that the hub has put into a new one. */
+export function BodyField({ saver, answer, isNew }: { saver: DraftSaver; answer: boolean; isNew?: boolean }) {
   const { c } = useTheme();
   const field = useField(saver, 'body');
   const input = useRef<TextFieldHandle>(null);
   // Android scrolls to whatever takes the focus. As long as that is a single line, the lines above it stay in sight.
   const [opening, setOpening] = useState(answer && !field.readOnly);
+  const [caret] = useState(() => (isNew ? 0 : endOfWords(field.value)));
   useEffect(() => {
     if (opening) input.current?.focus();
   }, [opening]);
@@ -127,7 +129,7 @@ export function BodyField({ saver, answer }: { saver: DraftSaver; answer: boolea
       accessibilityLabel="Message"
       placeholder="Write your message"
       multiline
-      selection={opening ? START : undefined}
+      selection={opening ? { start: caret, end: caret } : undefined}
       // In the next frame, when Android has scrolled.
       onFocus={() => requestAnimationFrame(() => setOpening(false))}
       {...field}

@@ -34,6 +34,13 @@ const AFTER_QUOTE = /^>.*$\s*(?!>)\S/m;
 export const hasOwnWords = ({ subject, body }: DraftFields, kind: MailKind) =>
   splitQuoted(body).fresh.trim() !== '' || AFTER_QUOTE.test(body) || (kind === 'new' && subject.trim() !== '');
 
+/** The end of the line with the last own words of an answer: its start, while there are none. */
+export function endOfWords(body: string): number {
+  const { fresh, below } = splitQuoted(body);
+  const end = body.indexOf('\n', below ? body.trimEnd().length : fresh.length);
+  return end < 0 ? body.length : end;
+}
+
 export function canSendDraft(fields: DraftFields, mailboxCanSend: boolean): boolean {
   const { body, problem } = changeOf(fields);
   return mailboxCanSend && !problem && body.to.length + body.cc.length + body.bcc.length > 0;

@@ -2,7 +2,7 @@ import { playStorms } from 'local-hub/testing/storms';
 
 import type { DraftText } from '@/data/mail/records';
 
-import { canSendDraft, hasOwnWords } from './draft-fields';
+import { canSendDraft, endOfWords, hasOwnWords } from './draft-fields';
 import { DraftSaver, SAVE_AFTER_MS } from './draft-saver';
 
 const FIELDS = { mailbox: 'box', to: 'ann@x.dev', cc: '', bcc: '', subject: '', body: '' };
@@ -72,6 +72,15 @@ test.each([
   ['> Tea?\n> Cake?\n\nBoth.', true],
 ])('an answer with %j holds own words: %s', (quote, own) => {
   expect(hasOwnWords({ ...FIELDS, body: `\n\nOn Monday, Ada wrote:\n${quote}` }, 'reply')).toBe(own);
+});
+
+test.each([
+  ['|\n\nOn Monday, Ada wrote:\n> Tea?\n'],
+  ['Yes, I |\n\nOn Monday, Ada wrote:\n> Tea?\n'],
+  ['\n\nOn Monday, Ada wrote:\n> Tea?\n\nYes, I |'],
+  ['\n\nOn Monday, Ada wrote:\n> Tea?\nYes, |\n> Cake?'],
+])('whoever goes on with %j writes behind their own words', (shown) => {
+  expect(endOfWords(shown.replace('|', ''))).toBe(shown.indexOf('|'));
 });
 
 test('however slow or lost the calls are, the hub ends with what the form shows, and mails it once at most', () =>

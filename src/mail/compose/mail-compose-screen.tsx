@@ -86,7 +86,7 @@ interface ComposeFormProps {
 }
 
 function ComposeForm({ opened, mailboxes, onReopen }: ComposeFormProps) {
-  const { draft } = opened;
+  const { draft, isNew } = opened;
   const saver = useDraftSaver(opened, onReopen);
   const [copies, setCopies] = useState(() => {
     const { cc, bcc } = saver.store.getState().fields;
@@ -116,7 +116,7 @@ function ComposeForm({ opened, mailboxes, onReopen }: ComposeFormProps) {
           <Field testID="mail-subject" saver={saver} name="subject" label="Subject" />
         </View>
         <Problem saver={saver} />
-        <BodyField saver={saver} answer={draft.kind !== 'new'} />
+        <BodyField saver={saver} answer={draft.kind !== 'new'} isNew={isNew} />
         {draft.attachments.map((file) => (
           <MailFileLine key={file.id} file={file} />
         ))}
