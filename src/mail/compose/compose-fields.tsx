@@ -82,7 +82,6 @@ export function FromLine({ saver, mailboxes }: { saver: DraftSaver; mailboxes: M
   );
 }
 
-const START = { start: 0, end: 0 };
 const ADDRESSES = { inputMode: 'email', autoCapitalize: 'none', autoCorrect: false } as const;
 
 interface FieldProps {
