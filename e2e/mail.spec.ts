@@ -194,7 +194,21 @@ test('a forward brings its files, and a new message is thrown away', async ({ op
   await page.getByTestId('mail-discard').click();
   await answer(page, 'Throw away');
   await expect(page).toHaveURL(/\/mail$/);
-  expect(company.drafts.map(({ id }) => id).slice(1)).toEqual(['draft-audit', 'draft-failed', 'draft-empty']);
+  const left = () => company.drafts.map(({ id }) => id).slice(1);
+  expect(left()).toEqual(['draft-audit', 'draft-failed', 'draft-empty']);
+
+  // Whoever has gone on meanwhile finds neither a form over their mail nor an empty draft.
+  const release = await holdBack(page, 'POST', /mail\/drafts$/);
+  await page.getByTestId('mail-compose').click();
+  await page.getByTestId('tab-calendar').click();
+  await expect(page).toHaveURL(/\/calendar$/);
+  const thrownAway = page.waitForResponse((response) => response.request().method() === 'DELETE');
+  release();
+  await thrownAway;
+  expect(left()).toEqual(['draft-audit', 'draft-failed', 'draft-empty']);
+  await page.getByTestId('tab-mail').click();
+  await expect(page.getByTestId('mail-compose')).toBeVisible();
+  await expect(page).toHaveURL(/\/mail$/);
 });
 
 test('a hostile mail runs nothing and reaches nobody, and on request only loads its pictures', async ({
