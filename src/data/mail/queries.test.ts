@@ -1,9 +1,12 @@
 import { QueryObserver } from '@tanstack/react-query';
+import { done, pass } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
+
+import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
 
 import { mailFileUrl } from './mail-file-url';
 import { folderOf, mailboxName, mailboxShortName, unreadMail } from './mailboxes';
-import { mailboxesQuery, mailThreadQuery, mailThreadsQuery } from './queries';
+import { mailboxesQuery, mailDraftsQuery, mailThreadQuery, mailThreadsQuery } from './queries';
 import type { MailFilter } from './records';
 
 const { client, hub } = testPhone();
@@ -67,6 +70,20 @@ test('a conversation, with pictures from elsewhere only when asked', async () =>
   const pictures = await asking(client.fetchQuery(mailThreadQuery('mail-4', true)));
   expect([plain.asked, pictures.asked]).toEqual([['/mail/threads/mail-4'], ['/mail/threads/mail-4?images=true']]);
   expect(plain.answer.messages).toMatchObject([{ remote_images: true }]);
+});
+
+test('a mail that comes back is told once, and one that came back long ago is not', async () => {
+  const told = jest.fn();
+  onUnheardFailure(told);
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const draft = hub.companies[0]!.drafts.find(({ state }) => state === 'draft')!;
+  for (const state of ['sending', 'failed', 'failed']) {
+    Object.assign(draft, { state, error: 'Nobody takes it.' });
+    await done(client.fetchQuery({ ...mailDraftsQuery, staleTime: 0 }));
+  }
+  await pass(1000);
+  jest.useRealTimers();
+  expect(told.mock.calls).toEqual([['Not sent', new Error('Nobody takes it.')]]);
 });
 
 test('a picture in a mail is on the hub', async () => {

@@ -1,10 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
 
+import { tellIfUnheard } from '@/core/hub/changes/unheard-failures';
 import { api, unwrap } from '@/core/hub/client/api';
-import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
+import { hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
-import type { MailFilter } from './records';
+import { isLeaving } from './drafts';
+import type { MailDraft, MailFilter } from './records';
 import { withActionsUnderWay } from './thread-lists';
 
 export const mailKeys = {
@@ -46,7 +48,22 @@ export const mailThreadQuery = (id: string, images: boolean) =>
     },
   });
 
-export const mailDraftsQuery = hubListQuery(mailKeys.drafts, 'drafts', () => api.GET('/mail/drafts'));
+export const mailDraftsQuery = queryOptions({
+  queryKey: mailKeys.drafts,
+  queryFn: async ({ client }) => {
+    const { drafts } = await unwrap(api.GET('/mail/drafts'));
+    tellUndelivered(client.getQueryData<MailDraft[]>(mailKeys.drafts), drafts);
+    return drafts;
+  },
+});
+
+/** Whether a mail can be delivered shows only seconds after it was sent, when the person is elsewhere. */
+function tellUndelivered(before: MailDraft[] = [], now: MailDraft[]) {
+  const wasLeaving = (id: string) => before.some((draft) => draft.id === id && isLeaving(draft));
+  for (const { id, state, error } of now) {
+    if (state === 'failed' && wasLeaving(id)) tellIfUnheard('Not sent', new Error(error));
+  }
+}
 
 /** Cached only from its making to its opening: see `forgetDraft`. */
 export const mailDraftQuery = (id: string) =>
