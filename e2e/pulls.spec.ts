@@ -86,6 +86,11 @@ test('a pull request on GitHub is read, commented on, closed, reopened, reviewed
   await expect(state).toHaveText('Closed');
   await expect(page.getByTestId('pull-merge')).toBeHidden();
   await choose(page, 'reopen');
+  await expect(state).toHaveText('Ready to merge');
+  served.hub.faults.on('POST /pull-requests', { status: 422 });
+  await choose(page, 'update');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
+  served.hub.faults.clear();
 
   await page.getByTestId('pull-review').click();
   await page.getByTestId('review-comment').click();
@@ -102,6 +107,7 @@ test('a pull request on GitHub is read, commented on, closed, reopened, reviewed
   await page.getByTestId('merge-title').fill('Merge the tides');
   await tapTwice(page, 'merge-send');
   await expect(state).toHaveText('Merged');
+  await expect(page.getByRole('alert')).toBeHidden();
   await expect(timeline).toContainText('Mara Lindqvist merged it (merge commit) · Done');
   expect(pullOf(served, READY).actions.map(({ action }) => action)).toEqual([
     'comment',

@@ -89,7 +89,7 @@ export function GitHubPullScreen({ id, openSheet }: { id: string; openSheet?: 'm
                   {abilities.isPending && <Skeleton width="60%" height={40} />}
                   {can && <PullKeys can={can} acting={acting} onAct={act} onOpen={open} />}
                   <ErrorNotice error={abilities.error} />
-                  {!commentFailed && <ErrorNotice error={failure} />}
+                  {!commentFailed && !detail.item.pull_request.merged && <ErrorNotice error={failure} />}
                   <Description body={detail.body} />
                   <CheckRuns runs={detail.check_runs} />
                   <SectionHeader label="Files" />
