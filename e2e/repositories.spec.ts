@@ -7,6 +7,7 @@ const ODD_BRANCH = 'fix/50%#1';
 test('from the list through the six panes to a file, a commit and a comparison', async ({ openAs, served }) => {
   const { files } = placeOf(served).company.repositories.find(({ id }) => id === 'gauge-firmware')!;
   files['src/a%20b.md'] = '# Per cent';
+  files['README.md'] += '\nSee [the drawings](docs) and [the licence](LICENSE).';
   const page = await openAs('p-mara', '/ovgit');
   const tap = (id: string) => page.getByTestId(id).locator('visible=true').last().click();
   const text = (words: string | RegExp) => page.getByText(words).locator('visible=true').first();
@@ -16,6 +17,8 @@ test('from the list through the six panes to a file, a commit and a comparison',
   await expect(page.getByTestId('repository-manuals')).toBeHidden();
   await tap('repository-gauge-firmware');
   await expect(page.getByTestId('readme')).toContainText('Measures the level of the sea');
+  await expect(page.getByRole('link', { name: 'the licence' })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'the drawings' })).toBeHidden();
 
   await tap('chip-code');
   await tap('entry-src');

@@ -1,4 +1,8 @@
+import { useQueryClient } from '@tanstack/react-query';
+
+import { repositoryTreeQuery } from '@/data/repositories/queries';
 import { go } from '@/shell/go';
+import { baseNameOf, parentOf } from '@/ui/code/file-paths';
 import { FileLinksContext } from '@/ui/richtext/file-links-context';
 import { Markdown } from '@/ui/richtext/markdown';
 
@@ -13,8 +17,14 @@ interface MarkdownFileProps {
 
 /** A file in markdown, whose links to other files of the repository open these. */
 export function MarkdownFile({ id, at, path, text }: MarkdownFileProps) {
+  const client = useQueryClient();
+  /** A folder has no page to open. Without a slash at its end it is known once the folder around it was listed. */
+  function isFolder(file: string) {
+    const around = client.getQueryData(repositoryTreeQuery(id, at, parentOf(file).slice(1)).queryKey);
+    return file.endsWith('/') || around?.some(({ name, type }) => type === 'dir' && name === baseNameOf(file));
+  }
   const files = {
-    canOpen: (file: string) => !file.endsWith('/'),
+    canOpen: (file: string) => !isFolder(file),
     open: (file: string) => go.to({ pathname: '/ovgit/file', params: { id, ref: at, path: file.slice(1) } }),
   };
   return (
