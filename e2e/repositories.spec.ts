@@ -99,6 +99,11 @@ test('what has nothing to show says so, and a copy shows as soon as it is ready'
   }
   await page.goto(`${file}test/empty.c`);
   await expect(page.getByTestId('code-lines')).toBeAttached();
+
+  served.hub.faults.on('GET /ovgit/repositories', { status: 409 });
+  await page.goto('/ovgit');
+  await expect(page.getByRole('alert')).toContainText('The hub has a bad day.');
+  await expect(page.getByTestId('chip-orvane')).toBeVisible();
 });
 
 test('a file with 20,000 new lines can be read everywhere, and draws only what is in sight', async ({ openAs }) => {

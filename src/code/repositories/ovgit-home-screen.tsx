@@ -29,13 +29,13 @@ export function OvGitHome() {
         rowOf={repositoryRow}
         above={
           // Their counts would push the chips aside.
-          data && (
+          data || error ? (
             <ChipRow
               items={OVGIT_FILTERS.map((id) => ({ id, label: OVGIT_FILTER_LABELS[id], count: counts[id] }))}
               selected={filter}
               onSelect={setFilter}
             />
-          )
+          ) : undefined
         }
         empty={
           counts.all === 0 ? (
