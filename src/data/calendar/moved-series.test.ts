@@ -16,7 +16,7 @@ describe.each(['Europe/London', 'America/New_York', 'UTC'])('in %s', (time_zone)
   beforeAll(() => setTimeZone(time_zone));
   const series = (start: string, all_day = false) => ({ start, end: start, all_day, time_zone });
 
-  test.each([
+  test.each<[first: string, old: string, edited: string, start: string, rrule?: string]>([
     // Onto the first day of summer time in London, then in New York.
     ['2026-01-03 10:00', '2026-03-28 10:00', '2026-03-29 10:00', '2026-01-04 10:00'],
     ['2026-01-03 10:00', '2026-03-07 10:00', '2026-03-08 10:30', '2026-01-04 10:30'],
@@ -24,13 +24,17 @@ describe.each(['Europe/London', 'America/New_York', 'UTC'])('in %s', (time_zone)
     ['2026-02-28 10:00', '2026-07-11 10:00', '2026-07-12 09:00', '2026-03-01 09:00'],
     ['2026-07-11 23:30', '2026-12-05 23:30', '2026-12-06 00:30', '2026-07-12 00:30'],
     ['2026-03-28 10:00', '2026-07-11 10:00', '2026-07-12 10:00', '2026-03-29 10:00'],
-  ])('a series since %s, edited from %s to %s, begins at %s', (first, old, edited, start) => {
+    // A daily one that comes every two weeks from now on still has the edited event.
+    ['2026-12-04 10:00', '2026-12-09 10:00', '2026-12-09 10:00', '2026-12-09 10:00', 'FREQ=WEEKLY;INTERVAL=2;BYDAY=WE'],
+    ['2026-11-30 10:00', '2026-12-09 10:00', '2026-12-07 10:00', '2026-11-28 10:00', 'FREQ=WEEKLY;INTERVAL=2;BYDAY=MO'],
+  ])('a series since %s, edited from %s to %s, begins at %s', (first, old, edited, start, rrule = 'FREQ=DAILY') => {
     const end = new Date(Date.parse(moment(edited)) + 90 * 60_000).toISOString();
     const moved = movedSeries(series(moment(first)), moment(old), {
       start: moment(edited),
       end,
       all_day: false,
       time_zone,
+      rrule,
     });
     expect(moved.start).toBe(moment(start));
     expect(Date.parse(moved.end) - Date.parse(moved.start)).toBe(90 * 60_000);

@@ -32,7 +32,8 @@ function firstOf(rule: string | undefined, first: number, before: number, now: n
   const months = MONTHS_BETWEEN.get(rule ?? '');
   if (months) return earlier(now, monthOf(before) - monthOf(first), months);
   const weeks = Number(/^FREQ=WEEKLY.*;INTERVAL=([1-9]\d*)/.exec(rule ?? '')?.[1] ?? 1);
-  return first + now - before + ((weekOf(before) - weekOf(first)) % weeks) * WEEK_MS;
+  const moved = first + now - before;
+  return Math.min(now, moved + ((weekOf(now) - weekOf(moved)) % weeks) * WEEK_MS);
 }
 
 const WEEK_MS = 7 * DAY_MS;
