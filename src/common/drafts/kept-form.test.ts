@@ -5,6 +5,7 @@ import { postOnce } from '@/core/hub/changes/post-once';
 import { ApiError } from '@/core/hub/client/api-error';
 import { createQueryClient } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
+import { toasts } from '@/ui/components/toasts';
 
 import { wordsAt } from './draft-store';
 import type { FormOptions } from './form-words';
@@ -67,6 +68,14 @@ test('starting afresh takes out all that was entered', () => {
   again.type({ verdict: 'No' });
   act(() => again.kept().startAfresh());
   expect(again.kept()).toMatchObject({ form: BLANK, found: false });
+
+  // An undo loses nothing either.
+  const undo = () => act(() => toasts().at(-1)?.action?.onPress());
+  again.type({ title: 'Gauge 8' });
+  undo();
+  expect(again.kept().form).toMatchObject({ title: 'Gauge 7', day: 'Friday' });
+  undo();
+  expect(again.kept().form).toMatchObject({ title: 'Gauge 8', day: 'Monday' });
 });
 
 test('what the opening of the form names counts more than what was chosen before', () => {

@@ -37,14 +37,17 @@ export interface KeptForm<Form> {
 }
 
 /** Does something that takes away the person's words, and offers an undo. `putBack` is for a view with a copy of them. */
-export function withUndo(key: string, takeAway: () => void, putBack = () => {}) {
-  const drawer = ownDrawer();
-  const words = wordsAt(key);
+export function withUndo(key: string, takeAway: () => void, putBack?: () => void, drawer = ownDrawer()) {
+  const words = wordsAt(key, drawer);
   takeAway();
-  const undo = () => {
-    keepWords(key, words, drawer);
-    putBack();
-  };
+  const left = wordsAt(key, drawer);
+  function undo() {
+    const back = () => keepWords(key, words, drawer);
+    // What was written since can be brought back in its turn.
+    if (!putBack && wordsAt(key, drawer) !== left) return withUndo(key, back, undefined, drawer);
+    back();
+    putBack?.();
+  }
   showToast('Your words were taken out', 'info', { label: 'Undo', onPress: undo });
 }
 
