@@ -231,6 +231,23 @@ test('what the hub could not give can be asked for again, and is not called empt
   await expect(page.getByTestId('composer-suggestions')).toContainText('The hub has a bad day.');
 });
 
+test('a failed read can be tried again, though a call has failed with the same words since', async ({
+  openAs,
+  served,
+}) => {
+  const { hub } = served;
+  const page = await openAs('p-mara', `/session/${AT_WORK}`);
+  const stop = page.getByTestId('composer-stop');
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await expect(stop).toBeVisible();
+  hub.faults.follow((call) => (call.includes(AT_WORK) ? { status: 503 } : undefined));
+  hub.dropSockets();
+  await expect(tryAgain).toBeVisible();
+  await stop.click();
+  await expect(page.getByText(': The hub has a bad day.')).toBeVisible();
+  await expect(tryAgain).toBeVisible();
+});
+
 test('nothing typed is lost to a failure, a slow hub or another screen', async ({ openAs, served }) => {
   const session = sessionOn(served, DONE);
   const { faults } = served.hub;

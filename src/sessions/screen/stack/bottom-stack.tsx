@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { latestFailure } from '@/core/hub/changes/latest-failure';
 import { movingStripText } from '@/core/session/asks/device-move';
+import { isToldAsLoss } from '@/core/hub/failed-reads';
 import type { ThreadLog } from '@/core/session/log/log-event';
 import type { PermissionItem } from '@/core/session/log/log-item';
 import { isBusy } from '@/core/session/session-state';
@@ -40,11 +41,12 @@ type BottomStackProps = Omit<LoadedStackProps, 'thread'> & { thread: Thread | un
 
 export function BottomStack({ thread, readError, ...stack }: BottomStackProps) {
   const failure = latestFailure(...Object.values(stack.calls), stack.chief);
-  const isRepeated = readError?.message === failure?.message;
+  // Of two with the same words, the read's notice stays: it offers "Try again".
+  const isRepeated = !isToldAsLoss(readError) && readError?.message === failure?.message;
   return (
     <View testID="session-stack" style={styles.stack}>
       {!isRepeated && <ErrorNotice error={readError} />}
-      <ErrorNotice error={failure} />
+      <ErrorNotice error={isRepeated ? readError : failure} />
       {thread && <LoadedStack thread={thread} {...stack} />}
     </View>
   );
