@@ -1,6 +1,9 @@
 import { usePathname } from 'expo-router';
 import { useEffect } from 'react';
 
+import { keptAccounts } from '@/core/hub/account/kept-accounts';
+import { connection, useConnection } from '@/core/hub/client/connection';
+import { useShownPlace } from '@/core/hub/shown-place';
 import { quietly } from '@/lib/quietly';
 import { takeAwayNotices } from '@/platform/notifications';
 import { useAppInFront } from '@/ui/hooks/use-on-screen';
@@ -8,17 +11,30 @@ import { useAppInFront } from '@/ui/hooks/use-on-screen';
 import { dataOf, pathFor } from './notification-routes';
 
 const takeAway = (isOver: (notification: unknown) => boolean) =>
-  void quietly('take away notifications', () => takeAwayNotices(isOver));
+  quietly('take away notifications', () => takeAwayNotices(isOver));
 
 /**
- * Whoever looks at a place needs no more notifications that lead there. With the sign-out all of them go. Draws nothing.
+ * Whoever looks at a place needs no more notifications that lead there. With a sign-out go those of the person, and those
+ * that do not say whose they are. Draws nothing.
  */
 export function NoticeBridge() {
   const path = usePathname();
   const inFront = useAppInFront();
+  const { token } = useConnection();
+  const person = useShownPlace()?.person;
   useEffect(() => {
-    if (inFront) takeAway((notification) => pathFor(dataOf(notification)) === path);
+    if (inFront) void takeAway((notification) => pathFor(dataOf(notification)) === path);
   }, [path, inFront]);
-  useEffect(() => () => takeAway(() => true), []);
+  useEffect(() => {
+    if (person === undefined) return undefined;
+    return () => void afterLeaving(person, token);
+  }, [person, token]);
   return null;
+}
+
+/** The person may only have gone to another company, or stay signed in beside another account. */
+async function afterLeaving(person: string, token: string | null) {
+  const kept = await keptAccounts();
+  if (token === connection().token || kept.some(({ personId }) => personId === person)) return;
+  await takeAway((notification) => [person, undefined].includes(dataOf(notification)?.person_id));
 }
