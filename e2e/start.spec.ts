@@ -1,5 +1,6 @@
 // Nothing moves from under the finger while a screen comes, though its answers come one by one.
 import { holdBack } from './hold';
+import { placeOf } from './phone';
 import { say } from './talk';
 import { expect, test } from './test';
 
@@ -92,6 +93,30 @@ test('the company’s chats wait for no project, whose chats come below them', a
   await expect(page.getByTestId('channel-c-gauge')).toHaveCount(0);
   release();
   await expect(page.getByTestId('channel-c-parts')).toBeVisible();
+  expect(await page.evaluate('moves')).toEqual([]);
+});
+
+test('in many projects too, the Chiefs stand above the chats, and these take taps at once', async ({
+  openAs,
+  served,
+}) => {
+  const { company } = placeOf(served);
+  const [model] = company.projects;
+  for (let at = 0; at < 20; at += 1) company.projects.unshift({ ...model!, id: `more-${at}`, key: `MORE${at}` });
+  served.hub.faults.follow(() => ({ delay: 50 }));
+  const page = await openAs('p-mara', 'about:blank');
+  await page.addInitScript(WATCH);
+  await page.addInitScript(`
+    window.refused = 0;
+    (function look() {
+      const row = document.querySelector('[data-testid=channel-c-jonas]');
+      if (row && getComputedStyle(row).pointerEvents === 'none') refused += 1;
+      requestAnimationFrame(look);
+    })();`);
+  await page.goto('/chat', { waitUntil: 'networkidle' });
+  const top = async (id: string) => (await page.getByTestId(id).boundingBox())!.y;
+  expect(await top('chief-chat-GAUGE')).toBeLessThan(await top('channel-c-jonas'));
+  expect(await page.evaluate('refused')).toBe(0);
   expect(await page.evaluate('moves')).toEqual([]);
 });
 

@@ -28,31 +28,30 @@ const sectionItems = (sections: ChatSection[]) =>
   ]);
 
 interface Conversations {
-  chiefs: ChiefChat[];
-  /** Those that were there when the list was first seen. */
-  firstChiefs: ChiefChat[];
   /** Missing while they are read, like the next ones. */
   ofCompany?: ChatSection[];
   ofProjects?: ChatSection[];
-  /** Whether the hub has told all conversations. */
-  loaded: boolean;
+  chiefs: ChiefChat[];
   error: Error | null;
+  /** What stood above the conversations when they were first seen. */
+  above: { chiefs: ChiefChat[]; failed: boolean };
 }
 
-/** What comes later than the first rows stands below them, also the notice that something could not be read. */
-export function conversationItems(read: Conversations): (ChatItem | StateItem)[] {
-  const { chiefs, ofCompany = [], ofProjects, loaded, error } = read;
-  const above = read.ofCompany ? read.firstChiefs : [];
-  const isAbove = ({ chief }: ChiefChat) => above.some((one) => one.chief.project_id === chief.project_id);
-  const conversations =
-    loaded && ofProjects
-      ? withStates({ data: [...ofCompany, ...ofProjects], error }, sectionItems)
-      : [...sectionItems(ofCompany), ...withStates({ data: ofProjects, error }, sectionItems)];
-  return [
-    { kind: 'chiefs', key: 'chiefs', chats: above },
-    ...conversations,
-    { kind: 'chiefs', key: 'late-chiefs', chats: ofProjects ? chiefs.filter((one) => !isAbove(one)) : [] },
-  ];
+/**
+ * The Chiefs, and the notice that something could not be read, stand above the conversations. Once these are there, nothing
+ * more comes above them: a late notice stands where the missing ones would, and late Chiefs below all.
+ */
+export function conversationItems(read: Conversations): readonly (ChatItem | StateItem)[] {
+  const { ofCompany = [], ofProjects, chiefs, error, above } = read;
+  // A list that loads holds nothing else: its first rows would take no taps, like rows that have moved.
+  if (!read.ofCompany && !ofProjects) return withStates({ data: ofProjects, error: null }, sectionItems);
+  const missing = error ? !above.failed : !ofProjects;
+  const conversations = missing
+    ? [...sectionItems(ofCompany), ...withStates({ data: ofProjects, error }, sectionItems)]
+    : withStates({ data: [...ofCompany, ...(ofProjects ?? [])], error }, sectionItems);
+  if (above.chiefs.length > 0) return [{ kind: 'chiefs', key: 'chiefs', chats: above.chiefs }, ...conversations];
+  if (!ofProjects || chiefs.length === 0) return conversations;
+  return [...conversations, { kind: 'chiefs', key: 'chiefs', chats: chiefs }];
 }
 
 export const foundItems = (found: Read<ChatMessage[]>, places: ChannelPlaces): (ChatItem | StateItem)[] => [

@@ -59,10 +59,10 @@ export function ChatScreen({ q = '' }: { q?: string }) {
     subscribed,
   });
 
-  // Chats that come later stand below the others, until the tab is opened again.
-  const firstChiefs = useHeldBack(chiefs.chats, false, ofCompany !== undefined);
+  const shown = (ofCompany ?? ofProjects) !== undefined;
+  const above = useHeldBack({ chiefs: chiefs.chats, failed: error !== null }, false, shown);
   const found = foundItems({ data: hits, error: searchError ?? error }, places);
-  const all = conversationItems({ chiefs: chiefs.chats, firstChiefs, ofCompany, ofProjects, loaded, error });
+  const all = conversationItems({ ofCompany, ofProjects, chiefs: chiefs.chats, error, above });
 
   function draw(item: ChatItem) {
     switch (item.kind) {

@@ -1,11 +1,11 @@
-import type { UseQueryResult } from '@tanstack/react-query';
 import { useQueries, useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
 import { AgentFace } from '@/common/people/agent-face';
 import { projectsQuery } from '@/core/hub/projects/queries';
-import { threadQuery } from '@/core/hub/threads/queries';
+import { threadQuery, threadsQuery } from '@/core/hub/threads/queries';
 import { STATE_LABELS } from '@/core/session/session-state';
+import type { Thread } from '@/core/session/thread';
 import { agentColor, agentFace } from '@/data/agents/looks';
 import { CHIEF_TEXT } from '@/data/chief/chief-text';
 import { projectChiefChatQuery } from '@/data/chief/queries';
@@ -20,25 +20,27 @@ import { SPACE } from '@/ui/theme/tokens';
 
 export type ChiefChat = ChiefChatRecord & { chief: ProjectChief };
 
-const answersOf = (chats: UseQueryResult<ChiefChatRecord>[]) => ({
-  chats: chats.map(({ data }) => data).filter((chat): chat is ChiefChat => !!chat?.chief),
-  settled: chats.every(({ isFetched }) => isFetched),
-});
-
-/** A list does not wait for the Chiefs of more projects than these. */
+/** In more projects than these, a list waits only for the Chiefs whose chats have begun. */
 const MOST_AWAITED = 12;
+
+const begunIn = (threads: Thread[]) => threads.filter((one) => one.chief_chat).map((one) => one.project_id);
 
 /** The chats with the Chiefs of the person's own projects. They are `settled` when a list need not wait for them. */
 export function useChiefChats() {
   const { data: projects = [], isPending } = useQuery(projectsQuery);
+  // The app always has the sessions, so nothing is read for this.
+  const { data: begun = [] } = useQuery({ ...threadsQuery(), select: begunIn, enabled: false });
   const mine = projects.filter(({ member }) => member);
-  const first = mine.length <= MOST_AWAITED;
-  const answers = useQueries({
-    queries: mine.map(({ id }) => ({ ...projectChiefChatQuery(id), retry: false, meta: { first } })),
-    combine: answersOf,
+  const awaited = mine.map(({ id }) => mine.length <= MOST_AWAITED || begun.includes(id));
+  const { chats, settled } = useQueries({
+    queries: mine.map(({ id }, at) => ({ ...projectChiefChatQuery(id), retry: false, meta: { first: awaited[at] } })),
+    combine: (answers) => ({
+      chats: answers.map(({ data }) => data).filter((chat): chat is ChiefChat => !!chat?.chief),
+      settled: answers.every(({ isFetched }, at) => isFetched || !awaited[at]),
+    }),
     subscribed: useListening(),
   });
-  return { ...answers, settled: !isPending && (answers.settled || !first) };
+  return { chats, settled: !isPending && settled };
 }
 
 export function ChiefChatRows({ chats }: { chats: ChiefChat[] }) {
