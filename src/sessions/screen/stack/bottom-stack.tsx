@@ -58,7 +58,10 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
   const { id, state, moving_to } = thread;
   const { chat } = chief;
   const machine = useMachineOf(thread);
-  const steerable = canSteer(thread, machine, useLog(id, isCompacting) ?? false);
+  const compacting = useLog(id, isCompacting);
+  const steerable = canSteer(thread, machine, compacting ?? false);
+  // The log brings the question, which would take the box from somebody who has begun to write.
+  const awaitsQuestion = state === 'waiting' && compacting === undefined;
   // The hub takes messages for a Chief even while its device is away.
   const mode = composerMode(chief.project && state === 'offline' ? 'idle' : state, steerable);
   const onStop = mode?.canStop ? () => calls.interrupt.run() : undefined;
@@ -102,6 +105,7 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
       )}
       {readOnly && <Notice tone="info" message={CHIEF_TEXT.readOnly(readOnly.agent_name)} />}
       {mode &&
+        !awaitsQuestion &&
         (!readOnly || couldWrite) &&
         // When the agent no longer waits for the answer, the person can only go on with a message.
         !(asked && working) && (
