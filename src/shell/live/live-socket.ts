@@ -33,8 +33,10 @@ const HANDSHAKE_MS = 15_000;
 const LOST_AFTER_MS = 10_000;
 /** A socket may die without a word. After a silence of this length another one takes its place. */
 const SILENCE_MS = 120_000;
-/** The same while the hub must have news. */
+/** The same while the hub must have news, or an answer to a goodbye. */
 const SHORT_SILENCE_MS = 3000;
+/** With these codes a socket ends that the phone has closed, and the hub has agreed. Otherwise the connection was gone. */
+const GOODBYES = [1000, 1005];
 /** Whoever comes back waits no longer than this for the news, even if there is no socket yet. */
 const PATIENCE_MS = 1000;
 
@@ -80,6 +82,11 @@ export function connectLive(
   const applyEvent = steadyEvents(client);
   /** None while the next try is waited for. What one that was given up still does counts no more. */
   let socket: WebSocket | undefined;
+  /**
+   * It has said nothing for long, and is closed once another one is open. If the hub answers that, it was alive, and nothing
+   * is missing.
+   */
+  let silent: WebSocket | undefined;
   let openedAt = Infinity;
   /** It opens the next socket: after a pause, or in place of one that does not open or has fallen silent. */
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -100,21 +107,33 @@ export function connectLive(
     wait(HANDSHAKE_MS, tryAgain);
     opening.onopen = () => {
       // Android cannot close a socket that is still connecting. It opens later, and must be closed then.
+      if (opening === silent) leaveSilent();
       if (opening !== socket) return opening.close();
       openedAt = Date.now();
       setHubLost(false);
       awaitNews();
       clearTimeout(catchingUp);
-      if (dropped) readAnew();
+      if (silent) {
+        silent.close();
+        catchingUp = setTimeout(readAnew, SHORT_SILENCE_MS);
+        // Posts in doubt are asked for when the hub has answered a read, and there may be no other for long.
+        void client.refetchQueries({ queryKey: queryKeys.me, exact: true, type: 'active' });
+      } else if (dropped) readAnew();
       else KEPT_CURRENT.forEach(refresh);
       dropped = false;
     };
     opening.onmessage = ({ data }) => {
+      // The new one may have told the same, or not.
+      if (opening === silent) leaveSilent();
       if (opening !== socket) return;
       awaitNews();
       receive(data);
     };
     opening.onclose = ({ code }) => {
+      if (opening === silent) {
+        if (GOODBYES.includes(code)) clearTimeout(catchingUp);
+        leaveSilent();
+      }
       if (opening !== socket) return;
       if (code !== CLOSE_SESSION_ENDED && code !== CLOSE_COMPANY_CHANGED) return tryAgain();
       end();
@@ -122,8 +141,15 @@ export function connectLive(
     };
   }
 
+  /** Whatever it still does, it does not show any more that nothing is missing. */
+  function leaveSilent() {
+    silent?.close();
+    silent = undefined;
+  }
+
   function close() {
     clearTimeout(timer);
+    leaveSilent();
     if (Date.now() - openedAt >= STEADY_AFTER_MS) {
       tries = 0;
       hurried = false;
@@ -144,9 +170,10 @@ export function connectLive(
   function awaitNews(longest = SILENCE_MS) {
     wait(longest, () => {
       if (!appInFront()) return awaitNews();
-      close();
-      // What the old one has not told is missing everywhere.
-      if (longest === SILENCE_MS) distrust();
+      if (longest === SHORT_SILENCE_MS) KEPT_CURRENT.forEach(refresh);
+      leaveSilent();
+      silent = socket;
+      dropped = true;
       open();
     });
   }
