@@ -21,6 +21,7 @@ import { TextBox } from '@/ui/components/text-box';
 import { showToast } from '@/ui/components/toasts';
 import { Txt } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
+import { useKept } from '@/ui/hooks/use-kept';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -41,11 +42,13 @@ export interface CommitSheetProps {
 
 export const CommitSheet = openedAnew(Form);
 
-function UncommittedFiles({ threadId, repo }: { threadId: string; repo: string }) {
+/** While they are `leaving` with a commit, or the sheet slides away after it, they stay on show. */
+function UncommittedFiles({ threadId, repo, leaving }: { threadId: string; repo: string; leaving: boolean }) {
   const diff = useQuery({ ...threadDiffQuery(threadId, 'uncommitted', repo), select: ({ files }) => files });
+  const { value } = useKept(leaving ? null : diff.data);
   return (
     <QueryState
-      query={withAdvice(diff)}
+      query={{ ...withAdvice(diff), data: value ?? undefined }}
       loading={<Note>Reading the changes…</Note>}
       empty={<Note>Nothing to commit.</Note>}
     >
@@ -105,7 +108,7 @@ function Form({ threadId, repo, fallback, ...sheet }: Opened<CommitSheetProps>) 
 
   return (
     <WritingSheet {...sheet} testID="commit-sheet" title="Commit" subtitle={repo}>
-      <UncommittedFiles threadId={threadId} repo={repo} />
+      <UncommittedFiles threadId={threadId} repo={repo} leaving={busy || !sheet.open} />
       <KeptNote kept={kept} />
       <TextBox
         testID="commit-message"
