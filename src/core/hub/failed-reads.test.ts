@@ -36,8 +36,11 @@ test('what was read before is read again although the live socket never dropped,
   const names = new QueryObserver(client, { ...membersQuery, retry: false });
   const stop = names.subscribe(() => {});
   await jest.advanceTimersByTimeAsync(100);
-  const asked = jest.fn(() => ({ lose: 'request' as const }));
-  hub.faults.follow(asked);
+  const asked = jest.fn();
+  hub.faults.follow((call) => {
+    if (call === 'GET /members') asked();
+    return { lose: 'request' };
+  });
   void names.refetch();
   await jest.advanceTimersByTimeAsync(10_000);
   expect(asked).toHaveBeenCalledTimes(2);

@@ -2,13 +2,16 @@ import { QueryObserver } from '@tanstack/react-query';
 import { testPhone } from 'local-hub/testing/phone';
 
 import { setHubLost } from './lost-hub';
-import { threadQuery } from './threads/queries';
+import { membersQuery, meQuery } from './people/queries';
+import { queryKeys } from './query-keys';
+import { threadQuery, threadsQuery } from './threads/queries';
 
 const { client, hub } = testPhone();
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => {
   setHubLost(false);
+  hub.faults.clear();
   client.clear();
   jest.useRealTimers();
 });
@@ -27,4 +30,35 @@ test('without a live socket, the shown session is read again every few seconds, 
   await jest.advanceTimersByTimeAsync(5000);
   expect(thread.getCurrentResult().data?.title).toBe('Renamed elsewhere');
   stop();
+});
+
+test('the lists follow as well, each at its own pace, for as long as reads are answered', async () => {
+  const conversations = { ...membersQuery, queryKey: queryKeys.channels, staleTime: Infinity };
+  const stops = [threadsQuery(), conversations, meQuery].map((query) =>
+    new QueryObserver<any, any, any, any, any>(client, query).subscribe(() => {}),
+  );
+  await jest.advanceTimersByTimeAsync(60_000);
+  const asked = new Set<string>();
+  let fault: { lose: 'request' } | undefined;
+  hub.faults.follow((call) => {
+    asked.add(call);
+    return fault;
+  });
+  const askedIn = async (ms: number) => {
+    asked.clear();
+    await jest.advanceTimersByTimeAsync(ms);
+    return [...asked].sort();
+  };
+  setHubLost(true);
+  expect(await askedIn(3900)).toEqual([]);
+  expect(await askedIn(5000)).toEqual(['GET /meta']);
+  expect(await askedIn(10_000)).toEqual(['GET /meta', 'GET /threads']);
+  expect(await askedIn(20_000)).toEqual(['GET /members', 'GET /meta', 'GET /threads']);
+
+  fault = { lose: 'request' };
+  await askedIn(20_000);
+  expect(await askedIn(60_000)).toEqual(['GET /meta']);
+  fault = undefined;
+  expect(await askedIn(20_000)).toEqual(['GET /members', 'GET /meta', 'GET /threads']);
+  stops.forEach((stop) => stop());
 });

@@ -1,23 +1,57 @@
 // Some networks let requests through, but no live socket. There, what the socket would keep current is polled.
-import type { QueryClient } from '@tanstack/react-query';
+import type { Query, QueryClient } from '@tanstack/react-query';
 import { focusManager } from '@tanstack/react-query';
 
-import { isHubLost, onHubLost } from './lost-hub';
+import { api, unwrap } from '@/core/hub/client/api';
+
+import { isToldAsLoss } from './failed-reads';
+import { isHubLost, isHubSilent, onHubLost, setHubSilent } from './lost-hub';
 
 const POLL_MS = 4000;
 
+/** The first words of the keys under which people wait for something new. */
+const FOLLOWED = ['threads', 'channels', 'messages', 'inbox', 'notices', 'issues', 'mail', 'calendar'];
+/** The pace at which these are read, unless a query names another one as `rest` in its `meta`. */
+const REST_MS = 30_000;
+
+/** One small read finds out for all others whether the hub answers. */
+const probe = {
+  queryKey: ['hub-answers'],
+  queryFn: () => unwrap(api.GET('/meta', { signal: AbortSignal.timeout(POLL_MS) })),
+  staleTime: 0,
+  retry: false,
+};
+
 /**
- * While there is no live socket, reads each query on show with `live` in its `meta` again: every few seconds, and after each
- * change that the person makes.
+ * While there is no live socket, reads what is on show again. What has `live` in its `meta` is read every few seconds, and
+ * after each change that the person makes. Lists follow more slowly, and only while reads are answered.
  */
 export function readWhileLost(client: QueryClient) {
+  let lostAt = 0;
+
+  function isDue({ meta, queryKey, state }: Query) {
+    if (meta?.live === true) return true;
+    // A list that cannot be read would say so above its rows.
+    if (isHubSilent()) return false;
+    // What could not be read anew waits for the next socket, which may never come.
+    if (!FOLLOWED.includes(String(queryKey[0])) && !isToldAsLoss(state.error)) return false;
+    const readAt = Math.max(lostAt, state.dataUpdatedAt, state.errorUpdatedAt);
+    return Date.now() - readAt >= Number(meta?.rest ?? REST_MS);
+  }
+
   function read(cancelRefetch: boolean) {
     if (!isHubLost() || !focusManager.isFocused()) return;
-    void client.refetchQueries({ type: 'active', predicate: ({ meta }) => meta?.live === true }, { cancelRefetch });
+    client.fetchQuery(probe).then(
+      () => setHubSilent(false),
+      () => setHubSilent(true),
+    );
+    void client.refetchQueries({ type: 'active', predicate: isDue }, { cancelRefetch });
   }
+
   let polling: ReturnType<typeof setInterval> | undefined;
   onHubLost((lost) => {
     clearInterval(polling);
+    lostAt = Date.now();
     // A slow answer is waited for: if each poll cancelled the last one, none would ever arrive.
     if (lost) polling = setInterval(() => read(false), POLL_MS);
   });

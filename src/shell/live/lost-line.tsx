@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useHubLost } from '@/core/hub/lost-hub';
+import { useHubLost, useHubSilent } from '@/core/hub/lost-hub';
 import { fadeIn, fadeOut } from '@/ui/components/motion';
 import { Txt } from '@/ui/components/txt';
 import { useDebounced } from '@/ui/hooks/use-debounced';
@@ -14,7 +14,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 const PATIENCE_MS = 4000;
 
 /**
- * Says on every screen that what it shows may be old. It ends above the title, and begins in the system's bar, the middle
+ * Says on every screen that what it shows may be old: there is no live socket, and reads fail as well. It ends above the title, and begins in the system's bar, the middle
  * of which is free. So nothing moves for it, and it takes no touches.
  */
 export function LostLine() {
@@ -23,7 +23,8 @@ export function LostLine() {
   const inFront = useAppInFront();
   const lost = useHubLost() && inFront;
   const forLong = useDebounced(lost, PATIENCE_MS, false);
-  if (!lost || !forLong) return null;
+  const silent = useHubSilent();
+  if (!lost || !forLong || !silent) return null;
   return (
     <View style={[styles.place, { minHeight: top + SPACE.md }]}>
       <Animated.View
