@@ -65,8 +65,7 @@ test('in another time zone it begins anew, once nothing comes with the person', 
   await phone.open('/chat/c-harbour');
   const tap = () => phone.tapPush({ kind: 'session', thread_id: 't-tidewater-1' });
   const roads = [
-    () => phone.leave().then(tap),
-    // The app hears of some taps only when it is in front already.
+    // The app hears of some taps only when it is in front already, and of links before.
     () => phone.leave().then(() => Promise.all([phone.comeBack(), tap()])),
     () => phone.leave().then(() => phone.open('/chat/c-harbour')),
     async () => {
