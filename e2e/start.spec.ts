@@ -83,6 +83,19 @@ for (const [address, row, late, tab, card, comes] of SCREENS) {
   });
 }
 
+test('on a slow line, too, the person’s issues stand in Work before the other projects', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', 'about:blank');
+  await page.addInitScript(WATCH);
+  await page.goto('/you', { waitUntil: 'networkidle' });
+  served.hub.faults.follow(() => ({ delay: 600 }));
+  await page.evaluate('moves = []');
+  await page.getByTestId('open-work').click();
+  await expect(page.getByTestId('project-parts')).toBeVisible();
+  await expect(page.getByTestId('new-issue')).toBeVisible();
+  await expect(page.getByTestId(/^issue-/).first()).toBeVisible();
+  expect(await page.evaluate('moves')).toEqual([]);
+});
+
 test('the company’s chats wait for no project, whose chats come below them', async ({ openAs }) => {
   const page = await openAs('p-mara', 'about:blank');
   await page.addInitScript(WATCH);

@@ -5,7 +5,6 @@ import { StyleSheet } from 'react-native';
 import { meQuery } from '@/core/hub/people/queries';
 import { companiesQuery } from '@/data/companies/queries';
 import { useSwitchCompany } from '@/data/companies/switch-company';
-import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { InsetError } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
@@ -17,9 +16,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { NewIssueKeys } from '@/work/issues/new-issue-keys';
 
 /** The top of the Work screen: the company, which can be changed here, and the keys that file an issue. */
-export function WorkTitle({ subtitle }: { subtitle: string }) {
+export function WorkTitle({ subtitle, canFile }: { subtitle: string; canFile: boolean }) {
   const companies = useQuery(companiesQuery).data?.companies ?? [];
-  const creatable = useCreatableProjects();
   const [choosing, setChoosing] = useState(false);
   const { data: me } = useQuery(meQuery);
   const change = useSwitchCompany();
@@ -35,7 +33,7 @@ export function WorkTitle({ subtitle }: { subtitle: string }) {
             onPress={companies.length > 1 ? () => setChoosing(true) : undefined}
           />
         }
-        actions={creatable.loaded && creatable.projects.length > 0 && <NewIssueKeys />}
+        actions={canFile && <NewIssueKeys />}
       />
       <InsetError error={change.error} />
       <ActionMenu
