@@ -41,6 +41,8 @@ test('a form files one issue, however often it is sent, into the project whose l
   await create.dblclick();
   await expect.poll(filed).toHaveLength(1);
   await expect(create).toBeDisabled();
+  // The hub has sent the new issue, so its page waits for no further read.
+  hub.faults.on('GET /issues/', { status: 503 });
   releaseState();
   await expect(page.getByRole('heading', { name: /^GAUGE-/ })).toBeVisible();
   expect(filed()).toMatchObject([{ state: 'in_review', label_ids: ['label-gauge-power'] }]);

@@ -20,6 +20,7 @@ export const useCreateIssue = (project: string) =>
     send: (body: NewIssue) => api.POST('/projects/{id}/issues', { ...pathOf(project), body }),
     arrival: (client, { title }) => issueArrival(client, project, title),
     failure: 'Not filed',
+    onSuccess: (issue, _body, client) => client.setQueryData(issueByIdQuery(project, issue.id).queryKey, issue),
     refresh: issueListKeys(project),
     wait: false,
   });
