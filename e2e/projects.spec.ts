@@ -54,6 +54,8 @@ test('projects are pinned, left and made', async ({ openAs }) => {
   await page.getByTestId('action-lantern').click();
   await expect(page.getByTestId('project-lamp')).toBeVisible();
   await expect(page.getByTestId('project-harbour')).toBeHidden();
+  await page.getByTestId('back').click();
+  await expect(page).toHaveURL('/you');
 });
 
 test('a project that is made after its sheet has closed does not come in the way', async ({ openAs }) => {

@@ -44,15 +44,15 @@ function push(href: Href) {
   router.push(href);
 }
 
-/**
- * Closes every screen with its sheets. Tabs that are in front stay as they are, or else they begin anew. Work stays as well:
- * the company is changed there.
- */
+/** Work stays when the company is changed there. Below it is the tab that leads to it. */
+const UNDER_WORK = { name: '(tabs)', state: { routes: [{ name: 'you' }] } };
+
+/** Closes every screen with its sheets. Tabs that are in front stay as they are, or else they begin anew. */
 export function closeScreens() {
   const screens = openStack();
   if (!screens) return;
   const front: { name: string } = screens.routes.at(-1)!;
-  const routes = front.name === '(tabs)' ? [front] : [{ name: '(tabs)' }, ...(front.name === 'work' ? [front] : [])];
+  const routes = front.name === 'work' ? [UNDER_WORK, front] : [front.name === '(tabs)' ? front : { name: '(tabs)' }];
   const left = { ...screens, index: routes.length - 1, routes };
   navigation?.current?.dispatch({ ...CommonActions.reset(left), target: screens.key });
 }
