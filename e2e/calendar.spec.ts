@@ -196,6 +196,8 @@ test('a half-written form comes back with the times that were chosen, until an h
   await page.getByTestId('calendar-new-event').click();
   await page.getByTestId('event-title').fill('Bank');
   await set(page, 'event-end-time', '17:00');
+  await page.getByTestId('event-repeat').click();
+  await page.getByText('Every week on Thursday').click();
   await page.getByTestId('back').click();
   await page.getByTestId('calendar-new-off').click();
   await page.getByTestId('off-note').fill('Skiing');
@@ -224,6 +226,7 @@ test('a half-written form comes back with the times that were chosen, until an h
   await expect(page.getByTestId('event-start-day')).toHaveText('Sat 4 Apr 2026');
   await expect(page.getByTestId('event-start-time')).toHaveText('14:00');
   await expect(page.getByTestId('event-end-time')).toHaveText('15:00');
+  await expect(page.getByTestId('event-repeat')).toContainText('Does not repeat');
 });
 
 test('time off is asked for and decided on, each answer with its own note', async ({ calendar: page, served }) => {

@@ -40,7 +40,8 @@ const SCOPES = [
   { id: 'all', label: 'All of them', icon: 'refresh' },
 ] as const;
 
-const TIMES = ['startDay', 'startTime', 'endDay', 'endTime', 'zone'] as const;
+/** A repeat can name the day for which it was chosen. */
+const TIMES = ['startDay', 'startTime', 'endDay', 'endTime', 'zone', 'rule'] as const;
 
 export interface EventFormViewProps extends Omit<EventParams, 'id'> {
   calendars: CalendarRecord[];
