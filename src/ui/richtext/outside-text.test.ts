@@ -10,6 +10,8 @@ test.each([
   ['a <ul><li>b</li><li><p>c</p></li></ul><p>d</p><p>e</p>\n|<li>f|', 'a \n- b\n-  c  \n\n d\n\n e\n|- f|'],
   ['# <p>a</p>\n> b<p>c</p>\n- [x] <p>d</p>\n- e\n  <p>f</p>', '#  a\n> b c\n- [x]  d\n- e\n\n\n   f '],
   ['<ul>\n  <li class="a"><p>b</p></li>\n  <li>c</li>\n</ul>', '\n\n-  b \n\n- c\n '],
+  ['<ul>\n  <li>a</li>\n</ul>\n  <p>b</p>', '\n\n- a\n\n\n\n b '],
+  ['- a <ul><li>b</li><li>c</li></ul>\n- d', '- a \n- b\n- c \n- d'],
   ['<td>a`</td><td>b<sup>2</sup></td>\n\n`c`', ' a`  b2\n\n`c`'],
   ['<!-- Thanks!\n\n```js\n-->\n```\n-->a <b>b</b> c<br/>d 1 < 2 > 0', 'a b c  \nd 1 < 2 > 0'],
   ['`<b>` ``a`b`` ``<!--``\n```html\n<b>&amp;</b>\n```', '`<b>` `aˋb` `<!--`\n```html\n<b>&amp;</b>\n```'],

@@ -65,7 +65,7 @@ export function outsideText(text: string, path?: string): string {
       return '';
     })
     .replace(ADDRESS, '$1')
-    .replace(/.+/g, blocksOnLines)
+    .replace(/.+/g, blockFinder())
     .replace(TAG, tagReader())
     .replace(LINK, (source, picture: string, label: string, target?: string, name?: string) => {
       const href = target ?? targetOf(name || label);
@@ -86,16 +86,24 @@ const oneLine = (words: string) => words.replace(/\s+/g, ' ').trim();
 const plainName = (words: string) => oneLine(words).toLowerCase();
 
 /**
- * A line of tags can hold a whole list or table, or several paragraphs. Headings, quotes, items and the rows of a table
- * have to stay one line.
+ * Gives a function for the lines of a text, one after the other. A line of tags can hold a whole list or table, or several
+ * paragraphs. Headings, quotes, items and the rows of a table have to stay one line, but for a list inside an item.
  */
-function blocksOnLines(line: string): string {
-  if (line.includes('|') || kindOf(line) !== 'text') return line;
-  return line.replace(NEXT_BLOCK, (_, indent: string, tag: string) => {
-    // By its indentation, a paragraph can belong to an item above.
-    if (/p/i.test(tag)) return `\n\n${indent}`;
-    return /h/i.test(tag) ? '\n\n' : '\n';
-  });
+function blockFinder() {
+  let listed = false;
+  return (line: string): string => {
+    const kind = kindOf(line);
+    const isItem = ITEM.test(line);
+    listed = isItem || (listed && indentOf(line) > 0);
+    if (line.includes('|') || (kind !== 'text' && !isItem)) return line;
+    return line.replace(NEXT_BLOCK, (blanks, indent: string, tag: string) => {
+      if (/li/i.test(tag)) return '\n';
+      if (isItem) return blanks;
+      // By its indentation, a paragraph can belong to an item above.
+      if (/p/i.test(tag)) return `\n\n${listed ? indent : ''}`;
+      return /h/i.test(tag) ? '\n\n' : '\n';
+    });
+  };
 }
 
 /** Each block of code becomes one line. Lines that are indented far are code too, except in a list. */
