@@ -29,6 +29,9 @@ test.each([
   ['Yes.\n', '> Tea?\n\n-----Original Message-----\nCake?', ''],
   ['Yes.\n', '> Tea?\n\n-- \nBob', ''],
   ['Yes.\n', '> Tea?\n__________\nThe tea list', ''],
+  // A mail program has cut a quoted line in two.
+  ['Yes.\n', `> ${'Tea and '.repeat(9)}then\nsome cake?\n> Ada`, ''],
+  ['Hi!\n', `> ${'Tea and '.repeat(9)}then`, 'some cake?'],
 ])('above a quote stands %j, in it %j, and new below it %j', (above, old, below) => {
   const quoted = `On Monday, Ada wrote:\n${old}`;
   const parts = { fresh: above.trim(), quoted, below: below || undefined };
