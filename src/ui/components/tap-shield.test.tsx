@@ -34,9 +34,9 @@ afterEach(() => {
 });
 
 test.each([
-  ['types on presses nothing', 300, 10],
-  ['taps a key again presses it', 600, 1],
-])('whoever a question cuts off in writing and who %s', (_name, pause, lost) => {
+  ['types on slowly presses nothing', 900, 50, 10],
+  ['taps a key again and again presses it', 400, 5, 3],
+])('whoever a question cuts off in writing and who %s', (_name, pause, apart, lost) => {
   jest.spyOn(KeyboardController, 'isVisible').mockReturnValue(true);
   function Question() {
     useTapsHeldFor('May I?');
@@ -51,7 +51,7 @@ test.each([
   const shields = () => screen.getByTestId('window').findAllByType(View);
   let taps = 0;
   for (; taps < 10 && shields().length > 0; taps++) {
-    fireEvent(shields()[0]!, 'startShouldSetResponder');
+    fireEvent(shields()[0]!, 'startShouldSetResponder', { nativeEvent: { pageX: 100 + taps * apart, pageY: 700 } });
     act(() => jest.advanceTimersByTime(pause));
   }
   expect(taps).toBe(lost);

@@ -15,8 +15,6 @@ const ANOTHER_TAP_MS = 600;
 
 /** Somebody who writes does not see at once that the box and the keyboard have gone, and that letters fall on keys. */
 const WRITER_MS = 1000;
-/** The next letter comes sooner, and the next tap of somebody who wants to press a key comes later. */
-const LETTER_MS = 400;
 
 const WINDOW: ViewStyle = StyleSheet.absoluteFill;
 /** Where the box and the keyboard were. */
@@ -85,11 +83,17 @@ export function heldPress() {
 // For another account or company, other things lie in the same places.
 subscribeShownPlace(() => holdPlace());
 
+/** Where the last tap that was held off fell. */
+let taken = { x: 0, y: 0 };
+
 /** Lies over a window, and takes the taps that are held off. */
 export function TapShield({ up = false }: { up?: boolean }) {
   const areas = useStore(held);
-  function take() {
-    if (areas.includes(WRITTEN_AT)) hold(WRITTEN_AT, LETTER_MS);
+  function take({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent) {
+    // Letters fall here and there. Whoever wants to press a key taps it again, and does not have to wait anew.
+    const again = Math.hypot(x - taken.x, y - taken.y) < HIT / 2;
+    taken = { x, y };
+    if (areas.includes(WRITTEN_AT) && !again) hold(WRITTEN_AT, WRITER_MS);
     return true;
   }
   return [...areas, ...(up ? [WINDOW] : [])].map((area, at) => (
