@@ -10,6 +10,7 @@ import { boxOf, send, sessionOn } from './session-page';
 import { answer, back, openFromOutside } from './taps';
 import { expect, test } from './test';
 
+const ASKING = 't-tidewater-1';
 const DONE = 't-tidewater-13';
 const AT_WORK = 't-tidewater-8';
 const WITH_JOB = 't-tidewater-15';
@@ -148,6 +149,32 @@ test('questions take the place of the composer, and give it back as it was', asy
   session.log(permission('late', 'Bash', { command: 'make clean' }));
   await expect(page.getByTestId('permission-allow')).toBeDisabled();
   await expect(boxOf(page)).toBeEditable();
+});
+
+test('a session that asks something opens without a box, until its question cannot be read', async ({
+  openAs,
+  served,
+}) => {
+  const { faults } = served.hub;
+  faults.follow((call) => (call.endsWith(`${ASKING}/events`) ? { status: 503 } : undefined));
+  const page = await openAs('p-mara', `/session/${ASKING}`);
+  await expect(page.getByTestId('state-tag')).toHaveText('Needs you');
+  await expect(boxOf(page)).toBeHidden();
+  await expect(page.getByTestId('composer-stop')).toBeVisible();
+  faults.follow(() => undefined);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByTestId('question')).toBeVisible();
+  await expect(boxOf(page)).toBeHidden();
+});
+
+test('a box in which somebody writes stays until the question is there', async ({ openAs, served }) => {
+  const session = sessionOn(served, AT_WORK);
+  served.hub.faults.follow((call) => (call.endsWith(`${AT_WORK}/events`) ? { delay: 60_000 } : undefined));
+  const page = await openAs('p-mara', session.route);
+  await boxOf(page).fill('Look at');
+  session.change({ state: 'waiting' });
+  await expect(page.getByTestId('state-tag')).toHaveText('Needs you');
+  await expect(boxOf(page)).toHaveValue('Look at');
 });
 
 test('a question is found behind all that helpers have written since', async ({ openAs, served }) => {

@@ -35,9 +35,10 @@ import { ContinueWait, LimitWait, OfflineStop } from './waits';
 interface LoadedStackProps extends Omit<SessionComposerProps, 'mode' | 'onStop'> {
   question: PermissionItem | undefined;
   strip: PlanStripRecord | null;
+  readError: Error | null;
 }
 
-type BottomStackProps = Omit<LoadedStackProps, 'thread'> & { thread: Thread | undefined; readError: Error | null };
+type BottomStackProps = Omit<LoadedStackProps, 'thread'> & { thread: Thread | undefined };
 
 export function BottomStack({ thread, readError, ...stack }: BottomStackProps) {
   const failure = latestFailure(...Object.values(stack.calls), stack.chief);
@@ -47,21 +48,22 @@ export function BottomStack({ thread, readError, ...stack }: BottomStackProps) {
     <View testID="session-stack" style={styles.stack}>
       {!isRepeated && <ErrorNotice error={readError} />}
       <ErrorNotice error={isRepeated ? readError : failure} />
-      {thread && <LoadedStack thread={thread} {...stack} />}
+      {thread && <LoadedStack thread={thread} readError={readError} {...stack} />}
     </View>
   );
 }
 
 const isCompacting = ({ compacting }: ThreadLog) => compacting;
 
-function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: LoadedStackProps) {
+function LoadedStack({ thread, readError, question, strip, chief, calls, open, onSent }: LoadedStackProps) {
   const { id, state, moving_to } = thread;
   const { chat } = chief;
   const machine = useMachineOf(thread);
   const compacting = useLog(id, isCompacting);
   const steerable = canSteer(thread, machine, compacting ?? false);
-  // The log brings the question, which would take the box from somebody who has begun to write.
-  const awaitsQuestion = state === 'waiting' && compacting === undefined;
+  // The log brings the question, which would take the box from somebody who has begun to write. A box that is there stays.
+  const [hasBox, setHasBox] = useState(false);
+  if (!hasBox && (state !== 'waiting' || compacting !== undefined || readError)) setHasBox(true);
   // The hub takes messages for a Chief even while its device is away.
   const mode = composerMode(chief.project && state === 'offline' ? 'idle' : state, steerable);
   const onStop = mode?.canStop ? () => calls.interrupt.run() : undefined;
@@ -105,7 +107,7 @@ function LoadedStack({ thread, question, strip, chief, calls, open, onSent }: Lo
       )}
       {readOnly && <Notice tone="info" message={CHIEF_TEXT.readOnly(readOnly.agent_name)} />}
       {mode &&
-        !awaitsQuestion &&
+        hasBox &&
         (!readOnly || couldWrite) &&
         // When the agent no longer waits for the answer, the person can only go on with a message.
         !(asked && working) && (
