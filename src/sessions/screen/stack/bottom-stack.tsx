@@ -46,8 +46,8 @@ export function BottomStack({ thread, readError, ...stack }: BottomStackProps) {
   const isRepeated = !isToldAsLoss(readError) && readError?.message === failure?.message;
   return (
     <View testID="session-stack" style={styles.stack}>
-      {!isRepeated && <ErrorNotice error={readError} />}
-      <ErrorNotice error={isRepeated ? readError : failure} />
+      <ErrorNotice error={readError} />
+      {!isRepeated && <ErrorNotice error={failure} />}
       {thread && <LoadedStack thread={thread} readError={readError} {...stack} />}
     </View>
   );
