@@ -1,7 +1,14 @@
 import { act, render } from '@testing-library/react-native';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { addAccount, enter, noteShown, signOutHere, switchAccount } from '@/core/hub/account/accounts';
+import {
+  addAccount,
+  enter,
+  noteShown,
+  signOutEverywhere,
+  signOutHere,
+  switchAccount,
+} from '@/core/hub/account/accounts';
 import { connection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB } from '@/core/hub/client/settings';
 import { meQuery } from '@/core/hub/people/queries';
@@ -49,6 +56,16 @@ test('notifications go with a sign-out, but stay for everybody who is still sign
   await settle();
   expect(mockListed).toEqual([ofInes]);
   await act(() => signOutHere(client));
+  await settle();
+  expect(mockListed).toEqual([]);
+
+  mockListed = [ofMara, ofInes, ofSomebody];
+  await act(() => enter(DEFAULT_HUB, hub.startSession('p-mara').token));
+  await settle();
+  await act(() => addAccount(client));
+  await act(() => enter(DEFAULT_HUB, hub.startSession('p-ines').token));
+  await settle();
+  await act(() => signOutEverywhere(client));
   await settle();
   expect(mockListed).toEqual([]);
 });

@@ -15,7 +15,7 @@ const takeAway = (isOver: (notification: unknown) => boolean) =>
 
 /**
  * Whoever looks at a place needs no more notifications that lead there. With a sign-out go those of the person, and those
- * that do not say whose they are. Draws nothing.
+ * that do not say whose they are, and all of them once nobody is signed in. Draws nothing.
  */
 export function NoticeBridge() {
   const path = usePathname();
@@ -36,5 +36,6 @@ export function NoticeBridge() {
 async function afterLeaving(person: string, token: string | null) {
   const kept = await keptAccounts();
   if (token === connection().token || kept.some(({ personId }) => personId === person)) return;
-  await takeAway((notification) => [person, undefined].includes(dataOf(notification)?.person_id));
+  const isEmpty = connection().token === null && kept.length === 0;
+  await takeAway((notification) => isEmpty || [person, undefined].includes(dataOf(notification)?.person_id));
 }
