@@ -35,9 +35,12 @@ export function TextField({
 
   function changed({ nativeEvent }: TextInputChangeEvent) {
     const { text, selection } = nativeEvent as typeof nativeEvent & { selection: { end: number } };
-    // Typing changes nothing behind the caret. That tells how long the text was into which the letter was typed.
-    const length = caretAt.current + text.length - selection.end;
-    const before = texts.current.findLast((one) => one.length === length) ?? now();
+    // Typing changes nothing behind the caret. That tells into which text the letter was typed. What is filled in stands
+    // behind the caret as a whole, and may be what the app has just taken out.
+    const behind = text.slice(selection.end);
+    const length = caretAt.current + behind.length;
+    const before =
+      texts.current.findLast((one) => one !== text && one.length === length && one.endsWith(behind)) ?? now();
     const both = before === now() ? text : withTyped(now(), before, text);
     texts.current = both === text ? [text] : [text, both];
     caretAt.current = selection.end;
