@@ -28,7 +28,7 @@ test.each<[string, Partial<Read>, string]>([
   [
     'one Chief is late',
     { ofCompany, ofProjects, chiefs: [scout, pilot], above: { chiefs: [scout], failed: false } },
-    'chiefs:1 dm HARB',
+    'chiefs:1 dm HARB chiefs:1',
   ],
   ['all Chiefs are late', { ofCompany, ofProjects, chiefs: [scout, pilot] }, 'dm HARB chiefs:2'],
 ])('what stands where when %s', (_when, read, order) => {

@@ -27,6 +27,9 @@ const sectionItems = (sections: ChatSection[]) =>
     ...inCard(places.map(({ channel }) => ({ kind: 'channel' as const, key: channel.id, channel }))),
   ]);
 
+const chiefItems = (key: string, chats: ChiefChat[]): ChatItem[] =>
+  chats.length > 0 ? [{ kind: 'chiefs', key, chats }] : [];
+
 interface Conversations {
   /** Missing while they are read, like the next ones. */
   ofCompany?: ChatSection[];
@@ -49,9 +52,9 @@ export function conversationItems(read: Conversations): readonly (ChatItem | Sta
   const conversations = missing
     ? [...sectionItems(ofCompany), ...withStates({ data: ofProjects, error }, sectionItems)]
     : withStates({ data: [...ofCompany, ...(ofProjects ?? [])], error }, sectionItems);
-  if (above.chiefs.length > 0) return [{ kind: 'chiefs', key: 'chiefs', chats: above.chiefs }, ...conversations];
-  if (!ofProjects || chiefs.length === 0) return conversations;
-  return [...conversations, { kind: 'chiefs', key: 'chiefs', chats: chiefs }];
+  const isAbove = ({ chief }: ChiefChat) => above.chiefs.some((one) => one.chief.project_id === chief.project_id);
+  const late = ofProjects ? chiefs.filter((one) => !isAbove(one)) : [];
+  return [...chiefItems('chiefs', above.chiefs), ...conversations, ...chiefItems('late-chiefs', late)];
 }
 
 export const foundItems = (found: Read<ChatMessage[]>, places: ChannelPlaces): (ChatItem | StateItem)[] => [
