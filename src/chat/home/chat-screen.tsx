@@ -59,7 +59,7 @@ export function ChatScreen({ q = '' }: { q?: string }) {
     subscribed,
   });
 
-  const shown = (ofCompany ?? ofProjects) !== undefined;
+  const shown = [ofCompany, ofProjects].some((sections) => sections && sections.length > 0);
   const above = useHeldBack({ chiefs: chiefs.chats, failed: error !== null }, false, shown);
   const found = foundItems({ data: hits, error: searchError ?? error }, places);
   const all = conversationItems({ ofCompany, ofProjects, chiefs: chiefs.chats, error, above });
