@@ -1,6 +1,8 @@
 // The app in the background, and ended there by Android.
 import fs from 'node:fs';
 
+import type { ServedHub } from '../e2e/phone';
+import { fillConversation, say } from '../e2e/talk';
 import { threadIn } from '../local-hub/areas/sessions';
 import { change } from '../local-hub/session-log';
 
@@ -98,6 +100,18 @@ test('learns what it has missed in the background', async ({ phone }) => {
   hub.companies[0]!.threads.find(({ id }) => id === 't-tidewater-1')!.title = 'Renamed meanwhile';
   await phone.comeBack();
   await phone.see('Renamed meanwhile');
+});
+
+test('an open chat goes on showing its newest message when its 50th is among several', async ({ phone }) => {
+  const served = phone.hub as ServedHub;
+  fillConversation(served, 'c-relay', 44);
+  await phone.open('/chat/c-relay');
+  await phone.rest();
+  served.hub.dropSockets();
+  for (let at = 1; at <= 8; at++) say(served, 'c-relay', `missed-${at}`, `Missed ${at}`);
+  await phone.see('Missed 8');
+  say(served, 'c-relay', 'live', 'Heard live');
+  await phone.see('Heard live');
 });
 
 test('texts grow with the setting of the phone, around what is half-written', async ({ phone }) => {

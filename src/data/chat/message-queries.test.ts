@@ -1,7 +1,8 @@
 import { InfiniteQueryObserver, QueryObserver } from '@tanstack/react-query';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { channelsQuery, inboxQuery, messageSearchQuery, messagesQuery } from './queries';
+import { channelsQuery, inboxQuery, messageSearchQuery, messagesQuery, repliesQuery, showMessage } from './queries';
+import type { ChatMessage } from './records';
 
 const { client, hub } = testPhone();
 
@@ -41,6 +42,37 @@ test('a conversation is read page by page, and after a gap only its newest messa
   // More than fit on a page.
   expect(await afterGap(...Array.from({ length: 60 }, (_, at) => `many-${at}`))).toEqual([3, true]);
   observer.destroy();
+});
+
+test('a conversation knows its first message, also when that is heard of last, and however many follow', async () => {
+  const { messages } = hub.companies[0]!;
+  const observer = new InfiniteQueryObserver(client, messagesQuery('c-relay'));
+  const leave = observer.subscribe(() => {});
+  await observer.refetch();
+  const all = Array.from({ length: 55 }, (_, at) => {
+    const created_at = new Date(Date.UTC(2027, 0, 1, 9, at)).toISOString();
+    return { ...messages[0]!, id: `relay-${at}`, channel_id: 'c-relay', created_at };
+  });
+  const hear = (...heard: object[]) => heard.forEach((message) => showMessage(client, message as ChatMessage));
+  function expectAll(count: number) {
+    const { data, hasNextPage } = observer.getCurrentResult();
+    expect([data?.pages.flat().map(({ id }) => id), hasNextPage]).toEqual([
+      all.slice(0, count).map(({ id }) => id),
+      false,
+    ]);
+  }
+  hear(all[1]!, all[0]!, ...all.slice(2, 51));
+  expectAll(51);
+  messages.push(...all);
+  await observer.refetch();
+  expectAll(55);
+  leave();
+
+  const replies = repliesQuery('c-relay', 'relay-0');
+  await client.fetchQuery(replies);
+  const [first, second] = all.map((one) => ({ ...one, thread_root_id: 'relay-0' }));
+  hear(second!, first!);
+  expect(client.getQueryData(replies.queryKey)).toMatchObject([{ id: 'relay-0' }, { id: 'relay-1' }]);
 });
 
 test('the inbox keeps its content on show while read mentions are added, but not for another project', async () => {

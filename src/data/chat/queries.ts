@@ -54,10 +54,18 @@ export const channelMembersQuery = (id: string) =>
     queryFn: async () => (await unwrap(api.GET('/channels/{id}/members', pathOf(id)))).user_ids,
   });
 
+/** The first message of each conversation that has been read back to its start. Without messages there is none yet. */
+const firstIds = new Map<string, string | undefined>();
+
+/** Whether older messages are left to read before these. */
+const hasOlder = (channel: string, [oldest]: ChatMessage[]) => !!oldest && oldest.id !== firstIds.get(channel);
+
 /** The messages `before` that one, or the newest; the oldest of them first. */
 export async function readMessages(id: string, before?: string, signal?: AbortSignal) {
   const params = { path: { id }, query: { limit: MESSAGE_PAGE_SIZE, before } };
-  return (await unwrap(api.GET('/channels/{id}/messages', { params, signal }))).messages;
+  const { messages } = await unwrap(api.GET('/channels/{id}/messages', { params, signal }));
+  if (messages.length < MESSAGE_PAGE_SIZE) firstIds.set(id, messages[0]?.id ?? before);
+  return messages;
 }
 
 /** The newest messages, without a gap after those that are known: more may have come than fit on a page. */
@@ -92,7 +100,7 @@ export const messagesQuery = (channel: string, inSight: () => string[] = () => [
       return [...known.slice(0, Math.max(met, 0)), ...withReactionsUnderWay(client, read)];
     },
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: (page) => (page.length >= MESSAGE_PAGE_SIZE ? page[0]?.id : undefined),
+    getNextPageParam: (page) => (hasOlder(channel, page) ? page[0]?.id : undefined),
     // Live messages keep it current.
     staleTime: Infinity,
     meta: { live: true },
@@ -155,9 +163,7 @@ export function showMessage(client: QueryClient, message: ChatMessage) {
   void client.refetchQueries({ queryKey: [...queryKeys.messages(channel_id), 'card'], type: 'active', stale: true });
   function withIt(list: ChatMessage[]) {
     const at = list.findLastIndex((one) => one.created_at <= created_at) + 1;
-    // Before the first one stands what has not been read yet.
-    const isOlder = at === 0 && list.length > 0;
-    return isOlder || list.some((one) => one.id === id) ? list : list.toSpliced(at, 0, message);
+    return list.some((one) => one.id === id) ? list : list.toSpliced(at, 0, message);
   }
   if (thread_root_id) {
     writeCached(client, repliesQuery(channel_id, thread_root_id).queryKey, withIt);
@@ -166,7 +172,11 @@ export function showMessage(client: QueryClient, message: ChatMessage) {
   writeCached<MessagePages>(client, messagesQuery(channel_id).queryKey, (known) => {
     const [newest = [], ...older] = known.pages;
     const now = withIt(newest);
-    return now === newest ? known : { ...known, pages: [now, ...older] };
+    const isOldest = now[0] === message;
+    // With older ones left to read, it is read together with them.
+    if (now === newest || (isOldest && hasOlder(channel_id, newest))) return known;
+    if (isOldest) firstIds.set(channel_id, id);
+    return { ...known, pages: [now, ...older] };
   });
   client.setQueryData(latestMessageQuery(channel_id).queryKey, (latest) =>
     latest === undefined || (latest && latest.created_at > created_at) ? undefined : message,
