@@ -13,6 +13,7 @@ import { withReactionsUnderWay } from './reactions';
 import type { Channel, ChatMessage, MessageCard } from './records';
 
 export const MESSAGE_PAGE_SIZE = 50;
+const MOST_MISSED_PAGES = 10;
 
 export interface ReadMark {
   channelId: string;
@@ -68,36 +69,43 @@ export async function readMessages(id: string, before?: string, signal?: AbortSi
   return messages;
 }
 
-/** The newest messages, without a gap after those that are known: more may have come than fit on a page. */
-async function readBackTo(known: ChatMessage[], channel: string) {
-  const read = await readMessages(channel);
-  let older = read;
-  while (older.length >= MESSAGE_PAGE_SIZE && !known.some(({ id }) => id === read[0]?.id)) {
-    older = await readMessages(channel, read[0]?.id);
-    read.unshift(...older);
+/**
+ * The newest messages, after what is known before them. When more were missed than fit on a page, what is known goes, unless
+ * somebody reads there: for them the missed ones are read as well, up to a limit. What they have in sight is read again.
+ */
+async function readOn(channel: string, known: ChatMessage[], inSight: () => string[]) {
+  function lastSeen(messages: ChatMessage[]) {
+    const seen = inSight();
+    return messages.findLastIndex(({ id }) => seen.includes(id));
   }
-  return read;
+  // Whoever has the newest known message in sight follows the end.
+  const readsFurtherUp = () => ![-1, known.length - 1].includes(lastSeen(known));
+
+  const read = await readMessages(channel);
+  const met = () => known.findIndex(({ id }) => id === read[0]?.id);
+  for (let pages = 1; pages < MOST_MISSED_PAGES && met() < 0 && hasOlder(channel, read) && readsFurtherUp(); pages++) {
+    read.unshift(...(await readMessages(channel, read[0]?.id)));
+  }
+  const before = known.slice(0, Math.max(met(), 0));
+  const at = lastSeen(before);
+  const again = at < 0 ? [] : await readMessages(channel, known[at + 1]?.id);
+  return [...before.map((one) => again.find(({ id }) => id === one.id) ?? one), ...read];
 }
 
 export const readReplies = async (id: string, signal?: AbortSignal) =>
   (await unwrap(api.GET('/messages/{id}/replies', { ...pathOf(id), signal }))).messages;
 
 /**
- * The newest page comes first. When it is read again, it keeps what is known before its messages, so that nobody who reads
- * further up loses their place. Of the older pages only those in sight are read again.
+ * The newest page comes first. When the conversation is read again, that becomes the only one, with all that is known in it:
+ * so nobody who reads further up loses their place.
  */
-export const messagesQuery = (channel: string, inSight: () => string[] = () => []) =>
-  infiniteQueryOptions({
+export const messagesQuery = (channel: string, inSight: () => string[] = () => []) => ({
+  ...infiniteQueryOptions({
     queryKey: queryKeys.messageList(channel),
     queryFn: async ({ client, queryKey, pageParam: before }) => {
-      const { pages = [], pageParams = [] } = client.getQueryData<MessagePages>(queryKey) ?? {};
-      const known = pages[pageParams.indexOf(before)] ?? [];
-      const seen = inSight();
-      if (before && known.length > 0 && !known.some(({ id }) => seen.includes(id))) return known;
-      const isRead = pages.flat().some(({ id }) => seen.includes(id));
-      const read = await (before || !isRead ? readMessages(channel, before) : readBackTo(known, channel));
-      const met = known.findIndex(({ id }) => id === read[0]?.id);
-      return [...known.slice(0, Math.max(met, 0)), ...withReactionsUnderWay(client, read)];
+      const known = client.getQueryData<MessagePages>(queryKey)?.pages.toReversed().flat() ?? [];
+      const read = await (before ? readMessages(channel, before) : readOn(channel, known, inSight));
+      return withReactionsUnderWay(client, read);
     },
     initialPageParam: undefined as string | undefined,
     getNextPageParam: (page) => (hasOlder(channel, page) ? page[0]?.id : undefined),
@@ -105,7 +113,9 @@ export const messagesQuery = (channel: string, inSight: () => string[] = () => [
     staleTime: Infinity,
     meta: { live: true },
     structuralSharing: (old, next) => keepSameMessages(old as MessagePages | undefined, next as MessagePages),
-  });
+  }),
+  pages: 1,
+});
 
 type MessagePages = InfiniteData<ChatMessage[]>;
 
