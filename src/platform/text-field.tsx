@@ -61,7 +61,11 @@ export function TextField({
       if (atStart) field.current?.setSelection(now().length, now().length);
       field.current?.focus();
     },
-    isFocused: () => field.current?.isFocused() ?? false,
+    isFocused() {
+      // Under a sheet with a box of its own this one keeps Android's focus, but React Native's goes to the other for good.
+      const writtenIn = TextInput.State.currentlyFocusedInput();
+      return focused && (writtenIn === field.current || !writtenIn?.isConnected);
+    },
   }));
 
   return (
