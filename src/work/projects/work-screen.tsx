@@ -53,8 +53,8 @@ export function WorkScreen() {
 
   const own = withPinsFirst(projects?.filter(({ member }) => member) ?? [], pins);
   const reads = useQueries({ queries: own.map(({ id }) => issuesQuery(id, filterFromSearch({}))), subscribed });
-  // Asked for after the issue lists, as the person's issues would push down the other projects.
-  const creatable = useCreatableProjects();
+  // Asked for after the issue lists, as the person's issues would push down the other projects. One project is enough.
+  const canFile = useCreatableProjects().projects.length > 0;
   const lists = reads.map(({ data }) => data);
   // What stands below the projects waits for all lists, as each would push it further down.
   const missing = reads.filter(({ isPending }) => isPending).length;
@@ -97,7 +97,7 @@ export function WorkScreen() {
 
   const header = (
     <>
-      <WorkTitle subtitle={workSubtitle(mine.length)} canFile={creatable.loaded && creatable.projects.length > 0} />
+      <WorkTitle subtitle={workSubtitle(mine.length)} canFile={canFile} />
       <ListHeading
         label="Your projects"
         count={projects && own.length}
