@@ -1,7 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { setHubLost } from './lost-hub';
+import { isHubSilent, setHubLost } from './lost-hub';
 import { membersQuery, meQuery } from './people/queries';
 import { queryKeys } from './query-keys';
 import { threadQuery, threadsQuery } from './threads/queries';
@@ -61,4 +61,18 @@ test('the lists follow as well, each at its own pace, for as long as reads are a
   fault = undefined;
   expect(await askedIn(20_000)).toEqual(['GET /members', 'GET /meta', 'GET /threads']);
   stops.forEach((stop) => stop());
+});
+
+test('a single lost call does not make a silent hub', async () => {
+  let calls = 0;
+  hub.faults.follow(() => (calls++ === 0 ? { lose: 'request' } : undefined));
+  setHubLost(true);
+  for (let second = 0; second < 12; second++) {
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(isHubSilent()).toBe(false);
+  }
+  expect(calls).toBeGreaterThan(1);
+  hub.faults.on('', { lose: 'request' });
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(isHubSilent()).toBe(true);
 });

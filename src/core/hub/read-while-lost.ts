@@ -19,7 +19,8 @@ const probe = {
   queryKey: ['hub-answers'],
   queryFn: () => unwrap(api.GET('/meta', { signal: AbortSignal.timeout(POLL_MS) })),
   staleTime: 0,
-  retry: false,
+  // On a poor line one call in ten may get lost. The line above the screens would come and go.
+  retry: 1,
 };
 
 /**
