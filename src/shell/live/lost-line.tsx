@@ -14,8 +14,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 const PATIENCE_MS = 4000;
 
 /**
- * Says on every screen that what it shows may be old: there is no live socket, and reads fail as well. It ends above the title, and begins in the system's bar, the middle
- * of which is free. So nothing moves for it, and it takes no touches.
+ * Says on every screen that what it shows may be old: there is no live socket, and reads fail as well. It ends above the
+ * title, and begins in the system's bar, the middle of which is free. So nothing moves for it, and it takes no touches.
  */
 export function LostLine() {
   const { c } = useTheme();
