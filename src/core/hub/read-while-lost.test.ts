@@ -32,7 +32,7 @@ test('without a live socket, the shown session is read again every few seconds, 
   stop();
 });
 
-test('the lists follow as well, each at its own pace, for as long as reads are answered', async () => {
+test('the lists follow as well, more slowly, for as long as reads are answered', async () => {
   const conversations = { ...membersQuery, queryKey: queryKeys.channels, staleTime: Infinity };
   const stops = [threadsQuery(), conversations, meQuery].map((query) =>
     new QueryObserver<any, any, any, any, any>(client, query).subscribe(() => {}),
@@ -52,14 +52,14 @@ test('the lists follow as well, each at its own pace, for as long as reads are a
   setHubLost(true);
   expect(await askedIn(3900)).toEqual([]);
   expect(await askedIn(5000)).toEqual(['GET /meta']);
-  expect(await askedIn(10_000)).toEqual(['GET /meta', 'GET /threads']);
-  expect(await askedIn(20_000)).toEqual(['GET /members', 'GET /meta', 'GET /threads']);
+  expect(await askedIn(15_000)).toEqual(['GET /meta']);
+  expect(await askedIn(15_000)).toEqual(['GET /members', 'GET /meta', 'GET /threads']);
 
   fault = { lose: 'request' };
   await askedIn(20_000);
   expect(await askedIn(60_000)).toEqual(['GET /meta']);
   fault = undefined;
-  expect(await askedIn(20_000)).toEqual(['GET /members', 'GET /meta', 'GET /threads']);
+  expect(await askedIn(40_000)).toEqual(['GET /members', 'GET /meta', 'GET /threads']);
   stops.forEach((stop) => stop());
 });
 

@@ -11,7 +11,7 @@ const POLL_MS = 4000;
 
 /** The first words of the keys under which people wait for something new. */
 const FOLLOWED = ['threads', 'channels', 'messages', 'inbox', 'notices', 'issues', 'mail', 'calendar'];
-/** The pace at which these are read, unless a query names another one as `rest` in its `meta`. */
+/** These are read no more often: some of them are long, and a network may be like that all day. */
 const REST_MS = 30_000;
 
 /** One small read finds out for all others whether the hub answers. */
@@ -37,7 +37,7 @@ export function readWhileLost(client: QueryClient) {
     // What could not be read anew waits for the next socket, which may never come.
     if (!FOLLOWED.includes(String(queryKey[0])) && !isToldAsLoss(state.error)) return false;
     const readAt = Math.max(lostAt, state.dataUpdatedAt, state.errorUpdatedAt);
-    return Date.now() - readAt >= Number(meta?.rest ?? REST_MS);
+    return Date.now() - readAt >= REST_MS;
   }
 
   function read(cancelRefetch: boolean) {
