@@ -81,6 +81,7 @@ import { readDocument } from '@/platform/documents';
 import { createHub } from './create-hub';
 import type { Hub } from './hub';
 import { log as writeLog } from './session-log';
+import { inFakeTime } from './testing/clock';
 import { connectInProcess } from './testing/in-process';
 
 const SRC = path.join(__dirname, '..', 'src');
@@ -562,18 +563,21 @@ async function play(
   return { outcome, atFirst, there };
 }
 
-test.each(Object.entries(ROWS))('%s', async (_name, each) => {
-  const calm = await play(each, 'in calm');
-  expect(calm.outcome).toBeUndefined();
-  expect(calm.there).not.toEqual(calm.atFirst);
-  const unheard = await play(each, 'without an answer');
-  expect(unheard.outcome).toBeUndefined();
-  // Nobody is told that something is done which the hub has never heard of.
-  const unsent = await play(each, 'without reaching the hub');
-  expect(unsent.there).toEqual(unsent.outcome === undefined ? calm.there : calm.atFirst);
-  expect((await play(each, 'in a lift')).there).toEqual(calm.there);
-  await play(each, 'given up');
-});
+// The app waits before it tries again.
+test.each(Object.entries(ROWS))('%s', (_name, each) =>
+  inFakeTime(async () => {
+    const calm = await play(each, 'in calm');
+    expect(calm.outcome).toBeUndefined();
+    expect(calm.there).not.toEqual(calm.atFirst);
+    const unheard = await play(each, 'without an answer');
+    expect(unheard.outcome).toBeUndefined();
+    // Nobody is told that something is done which the hub has never heard of.
+    const unsent = await play(each, 'without reaching the hub');
+    expect(unsent.there).toEqual(unsent.outcome === undefined ? calm.there : calm.atFirst);
+    expect((await play(each, 'in a lift')).there).toEqual(calm.there);
+    await play(each, 'given up');
+  }),
+);
 
 test.each(Object.entries(ROWS))('%s belongs to whoever was shown when its screen was made', async (_name, each) => {
   const { hub, company, client, wrapper } = phoneOfMara();

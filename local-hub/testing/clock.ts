@@ -32,6 +32,16 @@ export async function done<Result>(promise: Promise<Result>): Promise<Result> {
   return promise;
 }
 
+/** Plays something in fake time, which passes as soon as all wait for it. */
+export async function inFakeTime<Result>(play: () => Promise<Result>): Promise<Result> {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask', 'performance'] });
+  try {
+    return await done(play());
+  } finally {
+    jest.useRealTimers();
+  }
+}
+
 /** Waits for something that takes longer on a busy machine, without a time limit of its own. */
 export async function until(isSo: () => boolean) {
   while (!isSo()) await settle();
