@@ -1,5 +1,6 @@
 // What moves away from the finger.
 import type { RunningApp } from './app/running-app';
+import { now } from './clock';
 import type { Display } from './display';
 import { touchedAt } from './natives/touch';
 import { shownIn } from './natives/windows';
@@ -32,7 +33,7 @@ export function watchMoves({ surface, windows, keyboard }: RunningApp, { density
 
   function afterFrame() {
     const front = windows.front();
-    const now = performance.now();
+    const time = now();
     const next = new Map<string, Place>();
     for (const view of shownIn(front)) {
       if (!isKey(view) && !view.is('AndroidTextInput')) continue;
@@ -46,8 +47,8 @@ export function watchMoves({ surface, windows, keyboard }: RunningApp, { density
       const before = places.get(name);
       const [right, down] = before ? [x - before.x, y - before.y] : [0, 0];
       const stays = before && Math.hypot(right, down) <= FEW_POINTS;
-      next.set(name, stays ? before : { x, y, since: now });
-      if (before && !stays && now - before.since > AIMED_AFTER_MS)
+      next.set(name, stays ? before : { x, y, since: time });
+      if (before && !stays && time - before.since > AIMED_AFTER_MS)
         moves.push(`${nameOf(view)}, ${Math.round(right)} to the right and ${Math.round(down)} down`);
     }
     places = next;

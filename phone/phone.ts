@@ -11,6 +11,7 @@ import { tappedPush } from './app/intent';
 import type { ChosenFile } from './app/pickers';
 import { RunningApp } from './app/running-app';
 import { loadBundle } from './bundle';
+import { now } from './clock';
 import { Device } from './device';
 import type { Display } from './display';
 import { DISPLAY } from './display';
@@ -152,11 +153,11 @@ export class Phone {
   /** Waits until the app has heard from the hub, has drawn it and moves no more. */
   async rest() {
     const { events, network, surface, isMoving } = this.app;
-    const start = performance.now();
-    for (let still = 0; still < STILL_MS && performance.now() < start + PATIENCE_MS;) {
+    const start = now();
+    for (let still = 0; still < STILL_MS && now() < start + PATIENCE_MS;) {
       await events.arrived();
       await pause(LOOK_AGAIN_MS);
-      const quiet = performance.now() - Math.max(start, surface.lastDrawing, network.lastAnswer);
+      const quiet = now() - Math.max(start, surface.lastDrawing, network.lastAnswer);
       still = network.running > 0 || isMoving() ? 0 : quiet;
     }
   }
@@ -327,12 +328,12 @@ export class Phone {
   }
 
   private async find(name: string): Promise<View> {
-    const end = performance.now() + PATIENCE_MS;
+    const end = now() + PATIENCE_MS;
     for (;;) {
       if (!this.app.isInFront) throw new Error('The app is in the background.');
       const [seen] = this.sights(name);
       if (seen) return seen;
-      if (performance.now() > end) {
+      if (now() > end) {
         const [hidden] = named(this.app.windows.front(), name);
         throw new Error(hidden ? `"${name}" is off the screen.` : `There is no "${name}" on the screen.`);
       }
@@ -343,10 +344,10 @@ export class Phone {
   /** Where a finger goes to press something, and what it meets there. A person waits a moment for what is in the way. */
   private async reach(name: string) {
     await this.find(name);
-    for (const end = performance.now() + HOLD_UP_MS; ; await pause(LOOK_AGAIN_MS)) {
+    for (const end = now() + HOLD_UP_MS; ; await pause(LOOK_AGAIN_MS)) {
       const reached = this.tryReach(name);
       if (typeof reached !== 'string') return reached;
-      if (performance.now() > end) throw new Error(reached);
+      if (now() > end) throw new Error(reached);
     }
   }
 

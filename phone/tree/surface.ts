@@ -1,4 +1,5 @@
 // The window's views. They follow what React draws, and are laid out anew with every drawing.
+import { now } from '../clock';
 import type { Layout } from '../layout/layout';
 import type { Frames } from './frames';
 import type { Family, Props } from './shadow-node';
@@ -42,7 +43,7 @@ export class Surface {
   all = () => [...this.views.values()];
 
   commit(children: ShadowNode[]) {
-    this.lastDrawing = performance.now();
+    this.lastDrawing = now();
     this.draw(this.root, new ShadowNode(this.root.family, {}, children));
     for (const view of this.views.values()) view.known = view.props;
     this.layOut();
