@@ -3,6 +3,7 @@ import { processorTime } from 'local-hub/testing/clock';
 import { splitQuoted } from './split-quoted';
 
 const long = 'x'.repeat(200);
+const asked = `\nOn Monday, Ada wrote:\n> ${'Tea and '.repeat(9)}then`;
 
 test.each([
   ['Yes.\n\nOn Monday, Ada wrote:  \n> Tea?\n', 'Yes.', 'On Monday, Ada wrote:  \n> Tea?'],
@@ -15,6 +16,8 @@ test.each([
   ['> Tea?\nYes.\n\n > Cake?\n\n>> Tea?\n', '> Tea?\nYes.', '> Cake?\n\n>> Tea?'],
   // Answers between its lines stand beside what they answer.
   ['\nOn Monday, Ada wrote:\n> Tea?\nYes.\n> Cake?', '\nOn Monday, Ada wrote:\n> Tea?\nYes.', '> Cake?'],
+  [`${asked}\nCake.\n> Ada`, `${asked}\nCake.`, '> Ada'],
+  [`${asked} something\ncake\n> Ada`, `${asked} something\ncake`, '> Ada'],
   // Nothing new above it: all of it is shown, as it came.
   ['On Monday, Ada wrote:\r\n> Tea? ', 'On Monday, Ada wrote:\r\n> Tea?', ''],
   ['> Tea?', '> Tea?', ''],

@@ -2,8 +2,8 @@ const REPLY_HEADER = /^On .{0,200}wrote:\s*$/;
 const DIVIDER = /^-{5,} ?(Original|Forwarded) [Mm]essage ?-{5,}/;
 /** What stands below such a line is a signature, or what a company or a mailing list puts under each mail. */
 const FOOTER = /^(--|_{5,})\s*$/;
-/** A quoted line that may have been too long for a mail program. What it cuts off has no mark. */
-const CUT = /^\s*>.{60,}[^\s.?!:]\s*$/;
+/** A quoted line that a mail program has cut in two. What it cuts off has no mark; an answer mostly begins with a capital. */
+const CUT = /^\s*>.{60,78}[^\s.?!:]\s*\n\p{Ll}/u;
 
 export const isQuoteLine = (line: string) => /^\s*>/.test(line);
 const beginsQuote = (line: string) => REPLY_HEADER.test(line) || DIVIDER.test(line);
@@ -23,7 +23,7 @@ export function splitQuoted(text: string): { fresh: string; quoted: string; belo
 /** New words end a quote only if its lines are marked with ">". Any other goes on to the end of the text. */
 function endOfQuote(lines: string[], header: number): number {
   let marked = false;
-  const isCutOff = (at: number) => CUT.test(lines[at - 1]!) && isQuoteLine(lines[at + 1] ?? '');
+  const isCutOff = (at: number) => CUT.test(`${lines[at - 1]}\n${lines[at]}`) && isQuoteLine(lines[at + 1] ?? '');
   for (let at = header + 1; at < lines.length; at += 1) {
     const line = lines[at]!;
     if (isQuoteLine(line)) marked = true;
