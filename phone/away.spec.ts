@@ -114,6 +114,27 @@ test('an open chat goes on showing its newest message when its 50th is among sev
   await phone.see('Heard live');
 });
 
+test('the replies to a message stay open when more was missed in its chat than fits on a page', async ({ phone }) => {
+  const served = phone.hub as ServedHub;
+  fillConversation(served, 'c-relay', 60);
+  await phone.open('/chat/c-relay');
+  await phone.open('/chat/c-relay?thread=old-59');
+  await phone.see('thread-composer-input');
+  await phone.leave();
+  served.hub.dropSockets();
+  for (let at = 1; at <= 300; at++) say(served, 'c-relay', `missed-${at}`, `Missed ${at}`);
+  const asked: string[] = [];
+  served.hub.faults.follow((call) => {
+    asked.push(call);
+    return call.endsWith('/messages/old-59') ? { status: 502 } : undefined;
+  });
+  await phone.comeBack();
+  await expect.poll(() => asked).toContain('GET /messages/old-59');
+  await phone.rest();
+  await phone.press('thread-close');
+  await phone.see('Missed 300');
+});
+
 test('texts grow with the setting of the phone, around what is half-written', async ({ phone }) => {
   await phone.open('/chat/c-harbour');
   await phone.type('chat-composer-input', 'At high tide');

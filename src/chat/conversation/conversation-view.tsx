@@ -19,6 +19,7 @@ import { IconKey } from '@/ui/components/icon-key';
 import { fadeIn, fadeOut } from '@/ui/components/motion';
 import { Screen } from '@/ui/components/screen';
 import { SkeletonRows } from '@/ui/components/skeleton';
+import { useKept } from '@/ui/hooks/use-kept';
 import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -142,14 +143,18 @@ function useOpenedBy<Value>(asked: Value) {
   return [value, setValue] as const;
 }
 
-/** The message whose replies are open. One that is older than the loaded pages is fetched by itself. */
+/**
+ * The message whose replies are open. One that is older than the loaded pages is fetched by itself, and stays meanwhile when
+ * the conversation has just let go of it.
+ */
 function useThreadRoot(channelId: string, threadId: string | undefined, messages: ChatMessage[] | undefined) {
   const loaded = messages?.find(({ id }) => id === threadId);
   const { data: fetched } = useQuery({
     ...messageQuery(channelId, threadId ?? ''),
     enabled: !!threadId && !!messages && !loaded,
   });
-  return loaded ?? (fetched && startsThreadIn(fetched, channelId) ? fetched : undefined);
+  const { value: root } = useKept(loaded ?? (fetched && startsThreadIn(fetched, channelId) ? fetched : undefined));
+  return root?.id === threadId ? root : undefined;
 }
 
 const NoMessages = ({ personal, title }: { personal: boolean; title: string }) => (
