@@ -135,6 +135,23 @@ test('the replies to a message stay open when more was missed in its chat than f
   await phone.see('Missed 300');
 });
 
+test('whoever reads older messages after a failure gets the newest as well', async ({ phone }) => {
+  const served = phone.hub as ServedHub;
+  fillConversation(served, 'c-relay', 260);
+  await phone.open('/chat/c-relay');
+  await phone.scroll('log-row-old-258', -700);
+  await phone.leave();
+  served.hub.dropSockets();
+  say(served, 'c-relay', 'missed', 'Missed');
+  served.hub.faults.follow((call) => (call.endsWith('/c-relay/messages') ? { status: 502 } : undefined));
+  await phone.comeBack();
+  await phone.see('Try again');
+  served.hub.faults.clear();
+  await phone.scroll('log-row-old-250', -9000);
+  await phone.press('jump-newest');
+  await phone.see('Missed');
+});
+
 test('texts grow with the setting of the phone, around what is half-written', async ({ phone }) => {
   await phone.open('/chat/c-harbour');
   await phone.type('chat-composer-input', 'At high tide');

@@ -14,10 +14,11 @@ import { chatRows, firstUnreadId } from './chat-rows';
 export function useMessages(channel: Channel, viewerId: string, list: RefObject<ConversationHandle | null>) {
   const client = useQueryClient();
   useEffect(() => () => forgetOlderPages(client, channel.id), [client, channel.id]);
-  const { data, error, isStale, isRefetching, hasNextPage, isFetchingNextPage, fetchNextPage } = useInfiniteQuery({
-    ...messagesQuery(channel.id, () => list.current?.inSight() ?? []),
-    subscribed: useFocused(),
-  });
+  const { data, error, isStale, isRefetching, hasNextPage, isFetchingNextPage, fetchNextPage, refetch } =
+    useInfiniteQuery({
+      ...messagesQuery(channel.id, () => list.current?.inSight() ?? []),
+      subscribed: useFocused(),
+    });
   // `useMemo` keeps the list's identity: the list goes through all rows again when it gets new ones.
   const messages = useMemo(() => data?.pages.toReversed().flat(), [data]);
 
@@ -33,8 +34,8 @@ export function useMessages(channel: Channel, viewerId: string, list: RefObject<
   const rows = useMemo(() => chatRows([...(messages ?? []), ...sending], opened), [messages, sending, opened]);
 
   async function loadOlder() {
-    // A refetch is bringing the newest messages. Reading older ones waits for that, and does not break it off.
-    if (isRefetching) await fetchNextPage({ cancelRefetch: false });
+    // The newest messages come first: with an older page the conversation would count as read, and they would stay away.
+    if ((isRefetching || isStale) && (await refetch({ cancelRefetch: false })).isError) return;
     await fetchNextPage({ cancelRefetch: false });
   }
 
