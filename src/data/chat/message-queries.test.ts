@@ -42,10 +42,13 @@ test('a conversation is read page by page, and after a gap only its newest messa
   // More than fit on a page.
   expect(await afterGap(...Array.from({ length: 60 }, (_, at) => `many-${at}`))).toEqual([3, true]);
 
+  // A whole night.
+  expect(await afterGap(...Array.from({ length: 500 }, (_, at) => `night-${at}`))).toEqual([12, true]);
+
   // Whoever follows the end needs no more than the newest, though one of them was heard live before.
-  company.messages.push(...Array.from({ length: 300 }, (_, at) => ({ ...seen, id: `night-${at}` })));
+  company.messages.push(...Array.from({ length: 600 }, (_, at) => ({ ...seen, id: `last-${at}` })));
   showMessage(client, company.messages.at(-1) as object as ChatMessage);
-  inSight = ['night-299'];
+  inSight = ['last-599'];
   asked = 0;
   const { data } = await observer.refetch();
   expect([asked, data!.pages.flat().map(({ id }) => id)]).toEqual([1, company.messages.slice(-50).map(({ id }) => id)]);

@@ -83,10 +83,11 @@ async function readOn(channel: string, known: ChatMessage[], inSight: () => stri
 
   const read = await readMessages(channel);
   const met = () => known.findIndex(({ id }) => id === read[0]?.id);
-  for (let pages = 1; pages < MOST_MISSED_PAGES && met() < 0 && hasOlder(channel, read) && readsFurtherUp(); pages++) {
+  for (let pages = 1; pages <= MOST_MISSED_PAGES && met() < 0 && hasOlder(channel, read) && readsFurtherUp(); pages++) {
     read.unshift(...(await readMessages(channel, read[0]?.id)));
   }
-  const before = known.slice(0, Math.max(met(), 0));
+  if (met() < 0) return lastSeen(read) < 0 ? read.slice(-MESSAGE_PAGE_SIZE) : read;
+  const before = known.slice(0, met());
   const at = lastSeen(before);
   const again = at < 0 ? [] : await readMessages(channel, known[at + 1]?.id);
   return [...before.map((one) => again.find(({ id }) => id === one.id) ?? one), ...read];
