@@ -101,6 +101,28 @@ test('quick changes on a slow hub all arrive, and a switch draws no palette', as
   await expect(page.getByTestId('updates-checked')).toHaveText('Last checked just now');
 });
 
+test('a notice that lies still takes taps, though others below it keep changing places', async ({ openAs, served }) => {
+  const { hub, company } = placeOf(served);
+  const page = await openAs('p-mara', '/notifications');
+  const rows = page.locator('[data-testid^=notice-notice-]');
+  await expect(rows.nth(3)).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  const mine = company.notices.filter(({ ownerId, resolved_at }) => ownerId === 'tidewater-mara' && !resolved_at);
+  const [first, second, ...others] = mine;
+  const show = () => {
+    others.push(others.shift()!);
+    company.notices = [second!, ...others];
+    hub.announce(company, { type: 'notice.changed' });
+  };
+  const changing = setInterval(show, 100);
+  try {
+    await expect(page.getByTestId(`notice-${first!.id}`)).toBeHidden();
+    await page.getByTestId(`notice-${second!.id}`).click({ timeout: 5000 });
+  } finally {
+    clearInterval(changing);
+  }
+});
+
 test('notices lead to their places, and can be read and muted', async ({ openAs }) => {
   const page = await openAs('p-mara', '/notifications');
   const notice = (number: number) => page.getByTestId(`notice-notice-tidewater-mara-${number}`);

@@ -1,13 +1,12 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { FlashList } from '@shopify/flash-list';
 import type { ComponentProps, ReactElement, Ref, RefObject } from 'react';
-import { createContext, useContext, useImperativeHandle, useRef, useState } from 'react';
+import { createContext, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DRAG_HIDES_KEYBOARD } from '@/platform/typing';
-import { useDebounced } from '@/ui/hooks/use-debounced';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { useTitleScroll } from './bar-title';
@@ -142,7 +141,9 @@ function useOrder(rows: readonly { key: string; kind: string }[]) {
     });
     setLast({ rows, moves });
   }
-  const before = useDebounced(last.rows, REACTION_MS);
+  const [before, setBefore] = useState(rows);
+  // Each order has its own timer, never cleared: else rows that lie still again take no taps while others keep changing.
+  useEffect(() => void setTimeout(setBefore, REACTION_MS, last.rows), [last.rows]);
   return {
     order: { before, now: last.rows },
     keyOf: ({ key }: { key: string }) => `${key} ${last.moves.get(key) ?? 0}`,
