@@ -35,6 +35,14 @@ const sessionsOn = (page: Page) =>
     return rows.map((row) => row.getAttribute('data-testid'));
   });
 
+/** On a busy machine a pull takes so long that it would count as a long press. Its timer waits until the finger lifts. */
+function takeNoLongPress() {
+  const { setTimeout } = window;
+  const patient = (run: () => void, ms = 0) => setTimeout(run, ms >= 300 ? 60_000 : ms);
+  Object.assign(window, { setTimeout: patient });
+  window.addEventListener('pointerup', () => Object.assign(window, { setTimeout }), { once: true, capture: true });
+}
+
 /** Pulls a row to the right by this many points. */
 async function swipe(page: Page, id: string, by: number) {
   const row = page.getByTestId(`swipe-row-${id}`);
@@ -50,9 +58,9 @@ async function swipe(page: Page, id: string, by: number) {
       x: from + share * by,
       y: y + height / 2,
     });
-  // Both are sent together, as on a busy machine a pause between them would make a long press.
-  await Promise.all([mouse('mousePressed', 0), mouse('mouseMoved', 0.1)]);
-  for (const share of [0.2, 0.5, 1]) await mouse('mouseMoved', share);
+  await page.evaluate(takeNoLongPress);
+  await mouse('mousePressed', 0);
+  for (const share of [0.1, 0.2, 0.5, 1]) await mouse('mouseMoved', share);
   await mouse('mouseReleased', 1);
 }
 
