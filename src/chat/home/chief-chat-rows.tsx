@@ -28,7 +28,7 @@ const begunIn = (threads: Thread[]) => threads.filter((one) => one.chief_chat).m
 /** The chats with the Chiefs of the person's own projects. They are `settled` when a list need not wait for them. */
 export function useChiefChats() {
   const { data: projects = [], isPending } = useQuery(projectsQuery);
-  // The app always has the sessions, so nothing is read for this.
+  // The app always has the sessions, so nothing is read for this. This `select` keeps deleted ones, which does no harm.
   const { data: begun = [] } = useQuery({ ...threadsQuery(), select: begunIn, enabled: false });
   const mine = projects.filter(({ member }) => member);
   const awaited = mine.map(({ id }) => mine.length <= MOST_AWAITED || begun.includes(id));

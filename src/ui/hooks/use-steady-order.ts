@@ -23,6 +23,13 @@ function joined(order: string[], groups: Group[]): string[] {
   return all;
 }
 
+/** `order` with the rows that are there in their new order. What has left keeps its place among them. */
+function reordered(order: string[], rows: string[]): string[] {
+  const here = new Set(rows);
+  const next = rows.values();
+  return order.map((id) => (here.has(id) ? next.next().value! : id));
+}
+
 function inOrder<Some extends Group>(groups: Some[], order: string[]): Some[] {
   const places = new Map(order.map((id, at) => [id, at]));
   const place = ({ id }: { id: string }) => places.get(id) ?? 0;
@@ -47,9 +54,7 @@ export function useSteadyOrder<Some extends Group>(groups: Some[], seen: boolean
 
   const all = joined(followed === looks && seen ? order : NO_ORDER, groups);
   const shown = inOrder(groups, all);
-  const rows = idsOf(shown);
-  const here = new Set(rows);
-  const next = all.map((id) => (here.has(id) ? rows.shift()! : id));
+  const next = reordered(all, idsOf(shown));
   if (next.join() !== order.join()) setOrder(next);
   return shown;
 }

@@ -94,7 +94,7 @@ function Form({ item, abilities, sending, onSend, ...sheet }: Opened<PullSheetPr
           <TextBox
             testID="merge-title"
             label="Commit title"
-            // Android shows only the end of a long text in a single line.
+            // It is read whole before it is merged.
             grows
             submitBehavior="blurAndSubmit"
             {...kept.box('title', (typed) => ({ title: typed.replaceAll('\n', ' ') }))}
