@@ -113,3 +113,21 @@ test('what is written stays through failures, begins the chat once, and goes on 
   expect(draftOf(DRAFT_KEYS.session(id)).text).toBe('and');
   expect(posts).toHaveLength(1);
 });
+
+test('whoever types on after a short first message is not interrupted', async () => {
+  for (const thread of hub.companies[0]!.threads) if (thread.project_id === 'harbour') thread.chief_chat = false;
+  const path = open('harbour');
+  const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+  for (const text of ['H', 'Hi']) await write(text);
+  await pass(1000);
+  hub.faults.on('POST', { delay: 300 });
+  fireEvent.press(sendKey());
+  await pass(200);
+  for (const text of ['Hi a', 'Hi an', 'Hi and']) {
+    await write(text);
+    await pass(200);
+    expect(path()).toBe('/chief/harbour');
+  }
+  await pass(1000);
+  expect(path()).toMatch(/^\/session/);
+});

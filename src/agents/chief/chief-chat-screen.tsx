@@ -56,15 +56,15 @@ function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecor
   const start = useStartProjectChiefChat(projectId);
   const sending = useSending(draftKey);
   const written = useDraftFact(draftKey, ({ text }) => text.trim() !== '');
-  /** Counts what the person has typed since the press. The screen does not change under typing fingers. */
-  const [typed, setTyped] = useState(0);
+  /** Another one with each letter since the press. The screen does not change under typing fingers. */
+  const [typed, setTyped] = useState<object>();
   const paused = useDebounced(typed, PAUSE_MS) === typed;
 
   // Somebody else may begin the chat while the person writes. The screen then waits until the person has sent their
   // words.
   const [begunBefore] = useState(thread_id);
   const session = start.data?.thread_id ?? begunBefore ?? (can_write && written ? undefined : thread_id);
-  if (session && !sending && (typed === 0 || paused)) return <HandOver session={session} projectId={projectId} />;
+  if (session && !sending && (!typed || paused)) return <HandOver session={session} projectId={projectId} />;
   if (!chief) return null;
   return (
     <KeyboardScreen>
@@ -74,9 +74,9 @@ function BeforeChat({ projectId, chat }: ChiefChatProps & { chat: ChiefChatRecor
         canWrite={can_write}
         draftKey={draftKey}
         error={start.error}
-        onType={() => setTyped((count) => count + 1)}
+        onType={() => setTyped({})}
         onSend={(message) => {
-          setTyped(0);
+          setTyped(undefined);
           return start.mutateAsync(message);
         }}
       />
