@@ -72,18 +72,19 @@ test('a conversation, with pictures from elsewhere only when asked', async () =>
   expect(plain.answer.messages).toMatchObject([{ remote_images: true }]);
 });
 
-test('a mail that comes back is told once, and one that came back long ago is not', async () => {
+test('a mail that comes back is told once, seen leaving or not, and one that came back long ago is not', async () => {
   const told = jest.fn();
   onUnheardFailure(told);
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const draft = hub.companies[0]!.drafts.find(({ state }) => state === 'draft')!;
-  for (const state of ['sending', 'failed', 'failed']) {
+  for (const state of ['draft', 'failed', 'failed', 'sending', 'failed']) {
     Object.assign(draft, { state, error: 'Nobody takes it.' });
     await done(client.fetchQuery({ ...mailDraftsQuery, staleTime: 0 }));
   }
   await pass(1000);
   jest.useRealTimers();
-  expect(told.mock.calls).toEqual([['Not sent', new Error('Nobody takes it.')]]);
+  const once = ['Not sent', new Error('Nobody takes it.')];
+  expect(told.mock.calls).toEqual([once, once]);
 });
 
 test('a picture in a mail is on the hub', async () => {

@@ -5,7 +5,6 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 
-import { isLeaving } from './drafts';
 import type { MailDraft, MailFilter } from './records';
 import { withActionsUnderWay } from './thread-lists';
 
@@ -52,16 +51,19 @@ export const mailDraftsQuery = queryOptions({
   queryKey: mailKeys.drafts,
   queryFn: async ({ client }) => {
     const { drafts } = await unwrap(api.GET('/mail/drafts'));
-    tellUndelivered(client.getQueryData<MailDraft[]>(mailKeys.drafts), drafts);
+    tellUndelivered(drafts, client.getQueryData<MailDraft[]>(mailKeys.drafts));
     return drafts;
   },
 });
 
-/** Whether a mail can be delivered shows only seconds after it was sent, when the person is elsewhere. */
-function tellUndelivered(before: MailDraft[] = [], now: MailDraft[]) {
-  const wasLeaving = (id: string) => before.some((draft) => draft.id === id && isLeaving(draft));
+/**
+ * Whether a mail can be delivered shows only seconds after it was sent, when the person is elsewhere. An answer may never have
+ * been seen leaving: nobody reads this list below an open conversation.
+ */
+function tellUndelivered(now: MailDraft[], before = now) {
+  const hadFailed = (id: string) => before.some((draft) => draft.id === id && draft.state === 'failed');
   for (const { id, state, error } of now) {
-    if (state === 'failed' && wasLeaving(id)) tellIfUnheard('Not sent', new Error(error));
+    if (state === 'failed' && !hadFailed(id)) tellIfUnheard('Not sent', new Error(error));
   }
 }
 
