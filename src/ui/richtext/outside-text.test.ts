@@ -12,6 +12,7 @@ test.each([
   ['<ul>\n  <li class="a"><p>b</p></li>\n  <li>c</li>\n</ul>', '\n\n-  b \n\n- c\n '],
   ['<ul>\n  <li>a</li>\n</ul>\n  <p>b</p>', '\n\n- a\n\n\n\n b '],
   ['- a <ul><li>b</li><li>c</li></ul>\n- d', '- a \n- b\n- c \n- d'],
+  ['# <h1 align="center">a</h1>\n## <h2>\n  b</h2>', '# a\n## b '],
   ['<td>a`</td><td>b<sup>2</sup></td>\n\n`c`', ' a`  b2\n\n`c`'],
   ['<!-- Thanks!\n\n```js\n-->\n```\n-->a <b>b</b> c<br/>d 1 < 2 > 0', 'a b c  \nd 1 < 2 > 0'],
   ['`<b>` ``a`b`` ``<!--``\n```html\n<b>&amp;</b>\n```', '`<b>` `aˋb` `<!--`\n```html\n<b>&amp;</b>\n```'],

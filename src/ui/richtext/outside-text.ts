@@ -16,6 +16,8 @@ const ADDRESS = /<((?:https?:|mailto:)[^\s<>]+)>/gi;
 const TAG = /<(\/?[a-z][a-z\d-]*)((?:\s[^<>]*|\/)?)>(\s*)/gi;
 /** Tags that may stand between the letters of one word. All others separate what is around them. */
 const IN_WORDS = /^\/?(?:[biqsu]|em|strong|code|kbd|su[bp]|span|small|del|ins|font|tt|var|mark|abbr)$/;
+/** Some mark a heading twice: `# <h1>Name</h1>`. */
+const SECOND_MARK = /^[ \t]*#{1,6}[ \t]+(?=<h[1-6]\b)/gim;
 /** Where another block begins on a line of tags. The first one of an item belongs on the item's line. */
 const NEXT_BLOCK = /(?<![ \t]|<li\b[^<>]*>)([ \t]*)(?<!^)(?=<(li|tr|p|h)[1-6]?\b)/gi;
 const FACT = /(?<![\w-])(alt|href|src)\s*=\s*(?:"([^"]*)"|'([^']*)')/gi;
@@ -65,6 +67,7 @@ export function outsideText(text: string, path?: string): string {
       return '';
     })
     .replace(ADDRESS, '$1')
+    .replace(SECOND_MARK, '')
     .replace(/.+/g, blockFinder())
     .replace(TAG, tagReader())
     .replace(LINK, (source, picture: string, label: string, target?: string, name?: string) => {
