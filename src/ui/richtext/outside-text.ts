@@ -95,10 +95,9 @@ const plainName = (words: string) => oneLine(words).toLowerCase();
 function blockFinder() {
   let listed = false;
   return (line: string): string => {
-    const kind = kindOf(line);
     const isItem = ITEM.test(line);
     listed = isItem || (listed && indentOf(line) > 0);
-    if (line.includes('|') || (kind !== 'text' && !isItem)) return line;
+    if (!line.includes('<') || line.includes('|') || (!isItem && kindOf(line) !== 'text')) return line;
     return line.replace(NEXT_BLOCK, (blanks, indent: string, tag: string) => {
       if (/li/i.test(tag)) return '\n';
       if (isItem) return blanks;
