@@ -4,6 +4,7 @@ import { testPhone } from 'local-hub/testing/phone';
 import { isHubSilent, setHubLost } from './lost-hub';
 import { membersQuery, meQuery } from './people/queries';
 import { queryKeys } from './query-keys';
+import { readBy } from './read-order';
 import { threadQuery, threadsQuery } from './threads/queries';
 
 const { client, hub } = testPhone();
@@ -73,6 +74,15 @@ test('a single lost call does not make a silent hub', async () => {
   }
   expect(calls).toBeGreaterThan(1);
   hub.faults.on('', { lose: 'request' });
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(isHubSilent()).toBe(true);
+});
+
+test('a silent hub is noticed although other reads hang', async () => {
+  readBy(() => true);
+  for (let at = 0; at < 20; at++) void client.prefetchQuery({ queryKey: [at], queryFn: () => new Promise(() => {}) });
+  hub.faults.on('', { lose: 'request' });
+  setHubLost(true);
   await jest.advanceTimersByTimeAsync(6000);
   expect(isHubSilent()).toBe(true);
 });
