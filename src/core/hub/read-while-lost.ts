@@ -18,7 +18,8 @@ const REST_MS = 30_000;
 const probe = {
   queryKey: ['hub-answers'],
   queryFn: () => unwrap(api.GET('/meta', { signal: AbortSignal.timeout(POLL_MS) })),
-  staleTime: 0,
+  // An answer holds for a while: a network may let no socket through all day.
+  staleTime: 10_000,
   // It waits for no other reads: where all of them hang, its turn would come a minute later.
   persister: undefined,
   // On a poor line one call in ten may get lost. The line above the screens would come and go.
