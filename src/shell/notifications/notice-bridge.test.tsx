@@ -17,13 +17,14 @@ import { startAfresh } from '@/core/hub/query-client';
 import { NoticeBridge } from './notice-bridge';
 
 let mockListed: unknown[];
+let mockPath = '/';
 jest.mock('@/platform/notifications', () => ({
   takeAwayNotices: async (isOver: (notification: unknown) => boolean) => {
     mockListed = mockListed.filter((notification) => !isOver(notification));
   },
 }));
 jest.mock('@/platform/push-token', () => ({}));
-jest.mock('expo-router', () => ({ usePathname: () => '/' }));
+jest.mock('expo-router', () => ({ usePathname: () => mockPath }));
 
 const { hub, client } = testPhone('p-mara');
 const notice = (person_id?: string) => ({ request: { content: { data: { kind: 'calendar', person_id } } } });
@@ -68,4 +69,13 @@ test('notifications go with a sign-out, but stay for everybody who is still sign
   await act(() => signOutEverywhere(client));
   await settle();
   expect(mockListed).toEqual([]);
+});
+
+test('whoever looks at their calendar takes no reminder away from another account', async () => {
+  mockPath = '/calendar';
+  mockListed = [ofMara, ofInes, ofSomebody];
+  await enter(DEFAULT_HUB, hub.startSession('p-mara').token);
+  render(<NoticeBridge />);
+  await settle();
+  expect(mockListed).toEqual([ofInes]);
 });

@@ -14,8 +14,8 @@ const takeAway = (isOver: (notification: unknown) => boolean) =>
   quietly('take away notifications', () => takeAwayNotices(isOver));
 
 /**
- * Whoever looks at a place needs no more notifications that lead there. With a sign-out go those of the person, and those
- * that do not say whose they are, and all of them once nobody is signed in. Draws nothing.
+ * Whoever looks at a place needs no more of their notifications that lead there. With a sign-out go all of theirs, those
+ * that do not say whose they are, and everything once nobody is signed in. Draws nothing.
  */
 export function NoticeBridge() {
   const path = usePathname();
@@ -23,8 +23,8 @@ export function NoticeBridge() {
   const { token } = useConnection();
   const person = useShownPlace()?.person;
   useEffect(() => {
-    if (inFront) void takeAway((notification) => pathFor(dataOf(notification)) === path);
-  }, [path, inFront]);
+    if (inFront && person !== undefined) void takeAway((one) => pathFor(dataOf(one)) === path && isOf(person, one));
+  }, [path, inFront, person]);
   useEffect(() => {
     if (person === undefined) return undefined;
     return () => void afterLeaving(person, token);
@@ -37,5 +37,8 @@ async function afterLeaving(person: string, token: string | null) {
   const kept = await keptAccounts();
   if (token === connection().token || kept.some(({ personId }) => personId === person)) return;
   const isEmpty = connection().token === null && kept.length === 0;
-  await takeAway((notification) => isEmpty || [person, undefined].includes(dataOf(notification)?.person_id));
+  await takeAway((notification) => isEmpty || isOf(person, notification));
 }
+
+/** Also true of a notification that does not say whose it is. */
+const isOf = (person: string, notification: unknown) => [person, undefined].includes(dataOf(notification)?.person_id);
