@@ -1,7 +1,15 @@
 import { InfiniteQueryObserver, QueryObserver } from '@tanstack/react-query';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { channelsQuery, inboxQuery, messageSearchQuery, messagesQuery, repliesQuery, showMessage } from './queries';
+import {
+  channelsQuery,
+  forgetOlderPages,
+  inboxQuery,
+  messageSearchQuery,
+  messagesQuery,
+  repliesQuery,
+  showMessage,
+} from './queries';
 import type { ChatMessage } from './records';
 
 const { client, hub } = testPhone();
@@ -84,6 +92,34 @@ test('a conversation knows its first message, also when that is heard of last, a
   const [first, second] = all.map((one) => ({ ...one, thread_root_id: 'relay-0' }));
   hear(second!, first!);
   expect(client.getQueryData(replies.queryKey)).toMatchObject([{ id: 'relay-0' }, { id: 'relay-1' }]);
+});
+
+test('what was missed in a closed conversation is there when it opens, however many messages were heard since', async () => {
+  const { messages } = hub.companies[0]!;
+  const general = messagesQuery('c-general');
+  await client.fetchInfiniteQuery(general);
+  function write(id: string) {
+    const created_at = new Date(Date.UTC(2027, 0, 1, 9, messages.length)).toISOString();
+    const message = { ...messages[0]!, id, channel_id: 'c-general', created_at };
+    messages.push(message);
+    return message as object as ChatMessage;
+  }
+  await client.invalidateQueries({ refetchType: 'none' });
+  write('missed');
+  for (let at = 0; at < 60; at++) {
+    if (at === 10) forgetOlderPages(client, 'c-general');
+    showMessage(client, write(`heard-${at}`));
+  }
+  expect(client.getQueryData(general.queryKey)!.pages[0]!.at(-1)!.id).toBe('heard-59');
+
+  const observer = new InfiniteQueryObserver(client, general);
+  const leave = observer.subscribe(() => {});
+  await observer.refetch({ cancelRefetch: false });
+  const { data } = await observer.fetchNextPage();
+  const shown = data!.pages.toReversed().flat();
+  const all = messages.filter(({ channel_id, thread_root_id }) => channel_id === 'c-general' && !thread_root_id);
+  expect(shown.map(({ id }) => id)).toEqual(all.map(({ id }) => id));
+  leave();
 });
 
 test('the inbox keeps its content on show while read mentions are added, but not for another project', async () => {

@@ -104,7 +104,10 @@ export const messagesQuery = (channel: string, inSight: () => string[] = () => [
   ...infiniteQueryOptions({
     queryKey: queryKeys.messageList(channel),
     queryFn: async ({ client, queryKey, pageParam: before }) => {
-      const known = client.getQueryData<MessagePages>(queryKey)?.pages.toReversed().flat() ?? [];
+      const { pages = [], missedAfter } = client.getQueryData<MessagePages>(queryKey) ?? {};
+      const messages = pages.toReversed().flat();
+      // With what was heard after a gap, the gap would count as read.
+      const known = messages.slice(0, messages.findIndex(({ id }) => id === missedAfter) + 1 || undefined);
       const read = await (before ? readMessages(channel, before) : readOn(channel, known, inSight));
       return withReactionsUnderWay(client, read);
     },
@@ -118,11 +121,15 @@ export const messagesQuery = (channel: string, inSight: () => string[] = () => [
   pages: 1,
 });
 
-type MessagePages = InfiniteData<ChatMessage[]>;
+interface MessagePages extends InfiniteData<ChatMessage[]> {
+  /** After this message others may be missing, though later ones have been heard since. The next read forgets it. */
+  missedAfter?: string;
+}
 
 /** For the end of a visit. The next one reads older messages anew, with all that has changed in them. */
 export const forgetOlderPages = (client: QueryClient, channel: string) =>
-  writeCached<MessagePages>(client, queryKeys.messageList(channel), ({ pages: [newest = []] }) => ({
+  writeCached<MessagePages>(client, queryKeys.messageList(channel), ({ pages: [newest = []], missedAfter }) => ({
+    missedAfter,
     pages: [newest.slice(-MESSAGE_PAGE_SIZE)],
     pageParams: [undefined],
   }));
@@ -180,14 +187,17 @@ export function showMessage(client: QueryClient, message: ChatMessage) {
     writeCached(client, repliesQuery(channel_id, thread_root_id).queryKey, withIt);
     return;
   }
-  writeCached<MessagePages>(client, messagesQuery(channel_id).queryKey, (known) => {
+  const { queryKey } = messagesQuery(channel_id);
+  writeCached<MessagePages>(client, queryKey, (known) => {
     const [newest = [], ...older] = known.pages;
     const now = withIt(newest);
     const isOldest = now[0] === message;
     // With older ones left to read, it is read together with them.
     if (now === newest || (isOldest && hasOlder(channel_id, newest))) return known;
     if (isOldest) firstIds.set(channel_id, id);
-    return { ...known, pages: [now, ...older] };
+    const mayLackSome = client.getQueryState(queryKey)?.isInvalidated;
+    const missedAfter = known.missedAfter ?? (mayLackSome ? newest.at(-1)?.id : undefined);
+    return { missedAfter, pages: [now, ...older], pageParams: known.pageParams };
   });
   client.setQueryData(latestMessageQuery(channel_id).queryKey, (latest) =>
     latest === undefined || (latest && latest.created_at > created_at) ? undefined : message,
