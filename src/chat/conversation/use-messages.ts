@@ -16,7 +16,7 @@ export function useMessages(channel: Channel, viewerId: string, list: RefObject<
   useEffect(() => () => forgetOlderPages(client, channel.id), [client, channel.id]);
   const { data, error, isStale, isRefetching, hasNextPage, isFetchingNextPage, fetchNextPage, refetch } =
     useInfiniteQuery({
-      ...messagesQuery(channel.id, () => list.current?.inSight() ?? []),
+      ...messagesQuery(channel.id, () => list.current?.seenFurtherUp() ?? []),
       subscribed: useFocused(),
     });
   // `useMemo` keeps the list's identity: the list goes through all rows again when it gets new ones.

@@ -53,10 +53,14 @@ test('a conversation is read page by page, and after a gap only its newest messa
   // A whole night.
   expect(await afterGap(...Array.from({ length: 500 }, (_, at) => `night-${at}`))).toEqual([12, true]);
 
+  // Somebody who reads the beginning of the last one.
+  inSight = all.slice(-1);
+  expect(await afterGap(...Array.from({ length: 60 }, (_, at) => `morning-${at}`))).toEqual([2, false]);
+
   // Whoever follows the end needs no more than the newest, though one of them was heard live before.
   company.messages.push(...Array.from({ length: 600 }, (_, at) => ({ ...seen, id: `last-${at}` })));
   showMessage(client, company.messages.at(-1) as object as ChatMessage);
-  inSight = ['last-599'];
+  inSight = [];
   asked = 0;
   const { data } = await observer.refetch();
   expect([asked, data!.pages.flat().map(({ id }) => id)]).toEqual([1, company.messages.slice(-50).map(({ id }) => id)]);

@@ -73,13 +73,12 @@ export async function readMessages(id: string, before?: string, signal?: AbortSi
  * The newest messages, after what is known before them. When more were missed than fit on a page, what is known goes, unless
  * somebody reads there: for them the missed ones are read as well, up to a limit. What they have in sight is read again.
  */
-async function readOn(channel: string, known: ChatMessage[], inSight: () => string[]) {
+async function readOn(channel: string, known: ChatMessage[], seenFurtherUp: () => string[]) {
   function lastSeen(messages: ChatMessage[]) {
-    const seen = inSight();
+    const seen = seenFurtherUp();
     return messages.findLastIndex(({ id }) => seen.includes(id));
   }
-  // Whoever has the newest known message in sight follows the end.
-  const readsFurtherUp = () => ![-1, known.length - 1].includes(lastSeen(known));
+  const readsFurtherUp = () => lastSeen(known) >= 0;
 
   const read = await readMessages(channel);
   const met = () => known.findIndex(({ id }) => id === read[0]?.id);
@@ -100,7 +99,7 @@ export const readReplies = async (id: string, signal?: AbortSignal) =>
  * The newest page comes first. When the conversation is read again, that becomes the only one, with all that is known in it:
  * so nobody who reads further up loses their place.
  */
-export const messagesQuery = (channel: string, inSight: () => string[] = () => []) => ({
+export const messagesQuery = (channel: string, seenFurtherUp: () => string[] = () => []) => ({
   ...infiniteQueryOptions({
     queryKey: queryKeys.messageList(channel),
     queryFn: async ({ client, queryKey, pageParam: before }) => {
@@ -108,7 +107,7 @@ export const messagesQuery = (channel: string, inSight: () => string[] = () => [
       const messages = pages.toReversed().flat();
       // With what was heard after a gap, the gap would count as read.
       const known = messages.slice(0, messages.findIndex(({ id }) => id === missedAfter) + 1 || undefined);
-      const read = await (before ? readMessages(channel, before) : readOn(channel, known, inSight));
+      const read = await (before ? readMessages(channel, before) : readOn(channel, known, seenFurtherUp));
       return withReactionsUnderWay(client, read);
     },
     initialPageParam: undefined as string | undefined,

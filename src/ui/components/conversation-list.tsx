@@ -40,8 +40,8 @@ const BOUND_MS = 1000;
 export interface ConversationHandle {
   /** Animate only while nothing is being written, as the animation would miss an end that moves. */
   toNewest(animated?: boolean): void;
-  /** The keys of the rows in sight. */
-  inSight(): string[];
+  /** The keys of the rows in sight, unless the list follows its end. */
+  seenFurtherUp(): string[];
 }
 
 export interface ConversationListProps<Row> {
@@ -148,9 +148,9 @@ function Rows<Row extends { key: string; kind: string }>({
   const { toNewest, unbind } = useNewest(list, focused, onAtNewest);
   useImperativeHandle(ref, () => ({
     toNewest,
-    inSight() {
-      const { start = 0, end = -1 } = list.current?.getState() ?? {};
-      return items.slice(start, end + 1).map(({ key }) => key);
+    seenFurtherUp() {
+      const { start = 0, end = -1, isFollowingEnd, isAtEnd } = list.current?.getState() ?? {};
+      return isFollowingEnd || isAtEnd ? [] : items.slice(start, end + 1).map(({ key }) => key);
     },
   }));
 
