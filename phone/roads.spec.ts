@@ -122,6 +122,19 @@ test('Back closes the keyboard first, then the screen, and at last the app', asy
   expect(phone.app.isInFront).toBe(false);
 });
 
+test('Back leads from Work to the tabs below it, also after the company was changed there', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.press('tab-calendar');
+  await phone.open('/work');
+  await phone.press('work-company');
+  await phone.press('action-lantern');
+  await phone.see('project-lamp');
+  await phone.back();
+  await phone.see('Agenda');
+  await phone.back();
+  await phone.see('new-session');
+});
+
 test('Back ends the rewriting of a queued message', async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/session/t-tidewater-12');

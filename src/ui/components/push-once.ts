@@ -44,15 +44,19 @@ function push(href: Href) {
   router.push(href);
 }
 
-/** Work stays when the company is changed there. Below it is the tab that leads to it. */
-const UNDER_WORK = { name: '(tabs)', state: { routes: [{ name: 'you' }] } };
+/** The company can be changed in these. They stay, so that Back leads on as before. */
+const STAYING = ['(tabs)', 'work'];
+const stays = ({ name }: { name: string }) => STAYING.includes(name);
 
-/** Closes every screen with its sheets. Tabs that are in front stay as they are, or else they begin anew. */
+/** Closes every screen with its sheets. When neither of these is in front, the tabs begin anew. */
 export function closeScreens() {
   const screens = openStack();
   if (!screens) return;
-  const front: { name: string } = screens.routes.at(-1)!;
-  const routes = front.name === 'work' ? [UNDER_WORK, front] : [front.name === '(tabs)' ? front : { name: '(tabs)' }];
+  const open: { name: string }[] = screens.routes;
+  const front = open.at(-1)!;
+  // Without their key the tabs under Work are drawn anew, and only the one to which Back leads.
+  const staying = open.filter(stays).map((screen) => (screen === front ? screen : { ...screen, key: undefined }));
+  const routes = stays(front) ? staying : [{ name: '(tabs)' }];
   const left = { ...screens, index: routes.length - 1, routes };
   navigation?.current?.dispatch({ ...CommonActions.reset(left), target: screens.key });
 }
