@@ -70,6 +70,8 @@ test('in another time zone it begins anew, once nothing comes with the person', 
     // The app hears of some taps only when it is in front already, and of links before.
     () => phone.leave().then(() => Promise.all([phone.comeBack(), tap()])),
     () => phone.leave().then(() => phone.open('/chat/c-harbour')),
+    // Whoever types at once would lose the first letters, which are in no file yet.
+    () => phone.leave().then(() => Promise.all([phone.comeBack(), phone.app.keyboard.show()])),
     async () => {
       await phone.press('chat-composer-attach');
       await phone.press('Photos');
