@@ -3,7 +3,7 @@
 import type { LegendListRef } from '@legendapp/list/react-native';
 import type { ReactElement, ReactNode, Ref, RefObject } from 'react';
 import {
-  startTransition,
+  useDeferredValue,
   useEffect,
   useEffectEvent,
   useImperativeHandle,
@@ -81,13 +81,14 @@ export function ConversationList<Row extends { key: string; kind: string }>({
   ...list
 }: ConversationListProps<Row>) {
   const [atNewest, setAtNewest] = useState(true);
+  const [late] = useState(!!instead);
   function tellAtNewest(now: boolean) {
     setAtNewest(now);
     onAtNewest?.(now);
   }
   return (
     <>
-      <Above testID={testID}>{instead || <Rows {...list} onAtNewest={tellAtNewest} />}</Above>
+      <Above testID={testID}>{instead || <Rows {...list} late={late} onAtNewest={tellAtNewest} />}</Above>
       <Below pill={!atNewest && !instead && pill}>{children}</Below>
     </>
   );
@@ -125,10 +126,14 @@ function Below({ pill, children }: { pill: ReactNode; children: ReactNode }) {
   );
 }
 
-type RowsProps<Row> = Omit<ConversationListProps<Row>, 'instead' | 'pill' | 'children' | 'testID'>;
+interface RowsProps<Row> extends Omit<ConversationListProps<Row>, 'instead' | 'pill' | 'children' | 'testID'> {
+  /** The conversation was open before it had rows. */
+  late: boolean;
+}
 
 function Rows<Row extends { key: string; kind: string }>({
   rows,
+  late,
   openAt,
   draw,
   height,
@@ -141,7 +146,8 @@ function Rows<Row extends { key: string; kind: string }>({
   const { c } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const focused = useFocused();
-  const { list, items, takenKeys, askOlder } = useListed(rows, tail, focused, onOlder);
+  const [loaded, setLoaded] = useState(false);
+  const { list, items, takenKeys, askOlder } = useListed(rows, tail, focused, loaded || !late, onOlder);
   const [start] = useState(() => rows.findIndex(({ key }) => key === openAt));
   const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
   const heightOf = useRowHeights<(typeof items)[number]>(list, (item) => (isTail(item) ? undefined : height?.(item)));
@@ -154,7 +160,7 @@ function Rows<Row extends { key: string; kind: string }>({
     },
   }));
 
-  const [loaded, setLoaded] = useState(false);
+  const drawsMore = useDeferredValue(loaded);
   const [keptKeys, setKeptKeys] = useState<string[]>([]);
   const [keeper] = useState<RowKeeper>(() => ({
     keep(key) {
@@ -207,8 +213,8 @@ function Rows<Row extends { key: string; kind: string }>({
         recycleItems={false}
         estimatedItemSize={120}
         // For the first frame only what is in sight is drawn.
-        drawDistance={loaded ? 400 : 0}
-        onLoad={() => startTransition(() => setLoaded(true))}
+        drawDistance={drawsMore ? 400 : 0}
+        onLoad={() => setLoaded(true)}
         keyboardOffset={bottom}
         // By default the keyboard pushes away what somebody reads further up.
         keyboardLiftBehavior="whenAtEnd"
@@ -221,16 +227,22 @@ function Rows<Row extends { key: string; kind: string }>({
   );
 }
 
-/** What the list holds, and how older rows come to it. Under another screen it keeps its rows as they were. */
+/**
+ * What the list holds, and how older rows come to it. Under another screen it keeps its rows as they were, and so it does
+ * until it is ready. If the first rows of a conversation come one by one while the list is on its first way to the end, it
+ * stops at one that is no longer the last.
+ */
 function useListed<Row extends { key: string; kind: string }>(
   rows: readonly Row[],
   tail: ConversationTail<Row> | undefined,
   focused: boolean,
+  ready: boolean,
   onOlder?: () => void,
 ) {
   const list = useRef<LegendListRef>(null);
   const [listed, setListed] = useState(() => listRows(rows, tail));
-  const isNew = focused && (listed.rows !== rows || listed.tail !== tail);
+  const takes = focused && (ready || listed.rows.length === 0);
+  const isNew = takes && (listed.rows !== rows || listed.tail !== tail);
   const comeInFront = isNew && listed.rows.length > 0 && rows.length > listed.rows.length && rows[0] !== listed.rows[0];
   const take = () => setListed(listRows(rows, tail, listed));
   // During the render and not in an effect: a flood of rows would end in "Maximum update depth exceeded".
