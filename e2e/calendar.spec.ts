@@ -45,7 +45,9 @@ test('plain words become an event, invitations are answered and deadlines moved'
 
   const quick = page.getByTestId('calendar-quick');
   await quick.fill('lunch tomorrow 12:3');
-  await redrawn();
+  // Late answers draw the items as well.
+  await page.waitForLoadState('networkidle');
+  await expect.poll(redrawn, { intervals: [500] }).toEqual([]);
   await quick.press('0');
   await expect(page.getByTestId('calendar-quick-part').last()).toContainText('12:30');
   expect((await redrawn()).filter((part) => /item|views/.test(part))).toEqual([]);
