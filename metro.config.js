@@ -1,6 +1,11 @@
+const os = require('node:os');
+
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
+
+// By itself the bundler leaves some processors idle: of two, one.
+config.maxWorkers = os.availableParallelism();
 
 // The router's native tabs bring a symbol font of a megabyte, which nothing here shows.
 config.resolver.resolveRequest = (context, name, platform) =>

@@ -9,7 +9,8 @@ export default defineConfig({
     { name: 'phone', testDir: 'phone' },
   ],
   fullyParallel: true,
-  workers: '75%',
+  // The tests wait for a good part of their time, for the app or on purpose.
+  workers: '150%',
   // Most tests walk a long road, and a busy machine is no fault of the app.
   timeout: 180_000,
   expect: { timeout: 15_000, toPass: { timeout: 30_000 } },

@@ -38,7 +38,7 @@ async function bundleForAndroid() {
 
 const STEPS = [
   ['Format, lint and types', async () => ((await runChecks()) ? 0 : 1)],
-  ['Unit tests', () => run(bin('jest'), ['--silent'], { env })],
+  ['Unit tests', () => run(bin('jest'), ['--silent', '--maxWorkers=100%'], { env })],
   ['Android bundle', bundleForAndroid],
   ['Browser build', buildForBrowser],
   ['Build for the stand-in phone', buildForPhone],
