@@ -35,7 +35,8 @@ export function useMessages(channel: Channel, viewerId: string, list: RefObject<
 
   async function loadOlder() {
     // The newest messages come first: with an older page the conversation would count as read, and they would stay away.
-    if ((isRefetching || isStale) && (await refetch({ cancelRefetch: false })).isError) return;
+    // The read has no error when the visit ends before its answer.
+    if ((isRefetching || isStale) && (await refetch({ cancelRefetch: false })).isStale) return;
     await fetchNextPage({ cancelRefetch: false });
   }
 
