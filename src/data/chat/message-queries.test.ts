@@ -57,6 +57,17 @@ test('a conversation is read page by page, and after a gap only its newest messa
   inSight = all.slice(-1);
   expect(await afterGap(...Array.from({ length: 60 }, (_, at) => `morning-${at}`))).toEqual([2, false]);
 
+  // Somebody who reads what was heard after a gap.
+  await client.invalidateQueries({ refetchType: 'none' });
+  for (const id of ['unheard', ...Array.from({ length: 60 }, (_, at) => `heard-${at}`)]) {
+    const message = { ...seen, id };
+    company.messages.push(message);
+    all.push(id);
+    if (id !== 'unheard') showMessage(client, message as object as ChatMessage);
+  }
+  inSight = ['heard-1'];
+  expect(await afterGap('newest')).toEqual([2, false]);
+
   // Whoever follows the end needs no more than the newest, though one of them was heard live before.
   company.messages.push(...Array.from({ length: 600 }, (_, at) => ({ ...seen, id: `last-${at}` })));
   showMessage(client, company.messages.at(-1) as object as ChatMessage);

@@ -78,7 +78,7 @@ async function readOn(channel: string, known: ChatMessage[], seenFurtherUp: () =
     const seen = seenFurtherUp();
     return messages.findLastIndex(({ id }) => seen.includes(id));
   }
-  const readsFurtherUp = () => lastSeen(known) >= 0;
+  const readsFurtherUp = () => seenFurtherUp().length > 0;
 
   const read = await readMessages(channel);
   const met = () => known.findIndex(({ id }) => id === read[0]?.id);
