@@ -81,6 +81,9 @@ test('a mail that comes back is told once, seen leaving or not, and one that cam
     Object.assign(draft, { state, error: 'Nobody takes it.' });
     await done(client.fetchQuery({ ...mailDraftsQuery, staleTime: 0 }));
   }
+  const read = client.fetchQuery({ ...mailDraftsQuery, staleTime: 0 });
+  client.setQueryData(mailDraftsQuery.queryKey, []);
+  await done(read);
   await pass(1000);
   jest.useRealTimers();
   const once = ['Not sent', new Error('Nobody takes it.')];

@@ -50,8 +50,10 @@ export const mailThreadQuery = (id: string, images: boolean) =>
 export const mailDraftsQuery = queryOptions({
   queryKey: mailKeys.drafts,
   queryFn: async ({ client }) => {
+    // By the answer, the person may have thrown away one that had failed.
+    const before = client.getQueryData<MailDraft[]>(mailKeys.drafts);
     const { drafts } = await unwrap(api.GET('/mail/drafts'));
-    tellUndelivered(drafts, client.getQueryData<MailDraft[]>(mailKeys.drafts));
+    tellUndelivered(drafts, before);
     return drafts;
   },
 });
