@@ -86,14 +86,13 @@ export function ConversationList<Row extends { key: string; kind: string }>({
   ...list
 }: ConversationListProps<Row>) {
   const [atNewest, setAtNewest] = useState(true);
-  const [late] = useState(!!instead);
   function tellAtNewest(now: boolean) {
     setAtNewest(now);
     onAtNewest?.(now);
   }
   return (
     <>
-      <Above testID={testID}>{instead || <Rows {...list} late={late} onAtNewest={tellAtNewest} />}</Above>
+      <Above testID={testID}>{instead || <Rows {...list} onAtNewest={tellAtNewest} />}</Above>
       <Below pill={!atNewest && !instead && pill}>{children}</Below>
     </>
   );
@@ -131,14 +130,10 @@ function Below({ pill, children }: { pill: ReactNode; children: ReactNode }) {
   );
 }
 
-interface RowsProps<Row> extends Omit<ConversationListProps<Row>, 'instead' | 'pill' | 'children' | 'testID'> {
-  /** The conversation was open before it had rows. */
-  late: boolean;
-}
+type RowsProps<Row> = Omit<ConversationListProps<Row>, 'instead' | 'pill' | 'children' | 'testID'>;
 
 function Rows<Row extends { key: string; kind: string }>({
   rows,
-  late,
   openAt,
   draw,
   height,
@@ -152,7 +147,7 @@ function Rows<Row extends { key: string; kind: string }>({
   const { bottom } = useSafeAreaInsets();
   const focused = useFocused();
   const [loaded, setLoaded] = useState(false);
-  const { list, items, takenKeys, askOlder } = useListed(rows, tail, focused, loaded || !late, onOlder);
+  const { list, items, takenKeys, askOlder } = useListed(rows, tail, focused, loaded, onOlder);
   const [start] = useState(() => rows.findIndex(({ key }) => key === openAt));
   const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
   const heightOf = useRowHeights<(typeof items)[number]>(list, (item) => (isTail(item) ? undefined : height?.(item)));
@@ -242,8 +237,8 @@ function Rows<Row extends { key: string; kind: string }>({
 
 /**
  * What the list holds, and how older rows come to it. Under another screen it keeps its rows as they were, and so it does
- * until it is ready. If the first rows of a conversation come one by one while the list is on its first way to the end, it
- * stops at one that is no longer the last.
+ * until it is ready. If rows come one by one while the list is on its first way to the end, it stops at one that is no
+ * longer the last.
  */
 function useListed<Row extends { key: string; kind: string }>(
   rows: readonly Row[],
