@@ -52,7 +52,9 @@ const stays = ({ name }: { name: string }) => STAYING.includes(name);
 export function closeScreens() {
   const screens = openStack();
   if (!screens) return;
-  const open: { name: string }[] = screens.routes;
+  // A link opens the tabs anew above what was open.
+  const all: { name: string }[] = screens.routes;
+  const open = all.slice(all.findLastIndex(({ name }) => name === '(tabs)'));
   const front = open.at(-1)!;
   // Without their key the tabs under Work are drawn anew, and only the one to which Back leads.
   const staying = open.filter(stays).map((screen) => (screen === front ? screen : { ...screen, key: undefined }));
