@@ -406,11 +406,9 @@ test('in a long conversation the place holds, a message draws its own row and a 
     expect(cursors.size).toBeGreaterThanOrEqual(10);
   }).toPass({ intervals: [150] });
 
-  const atRest = async () => {
-    await redrawn();
-    await expect.poll(redrawn, { intervals: [500] }).toEqual([]);
-    await expect.poll(redrawn, { intervals: [500] }).toEqual([]);
-  };
+  // A letter is noted as a draft half a second later, which draws something once more.
+  const redrawnInASecond = () => page.waitForTimeout(1000).then(redrawn);
+  const atRest = () => expect.poll(redrawnInASecond).toEqual([]);
   await page.mouse.wheel(0, 1500);
   await atRest();
   const inSight = await page
