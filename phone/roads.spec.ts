@@ -143,10 +143,15 @@ test('Back ends the rewriting of a queued message', async ({ phone }) => {
   await phone.open('/session/t-tidewater-12');
   await phone.type('composer-input', 'Then deploy it');
   await phone.press('composer-send');
+  // Until then the words stand in the box, and below the row the keyboard closes.
+  await phone.see('Queued for when this turn ends');
+  const { keyboard } = phone.app;
+  await expect.poll(() => keyboard.height > 0 || keyboard.isClosing).toBe(false);
+  await phone.rest();
   await phone.press('Then deploy it');
-  expect(phone.shows('Save')).toBe(true);
+  await phone.see('Save');
   await phone.back();
-  expect(phone.shows('Save')).toBe(false);
+  await expect.poll(() => phone.shows('Save')).toBe(false);
 });
 
 test('sending puts the keyboard away, also after words in a sheet', async ({ phone }) => {

@@ -73,7 +73,9 @@ test('a failure takes nothing back that another save has changed', async () => {
   hub.faults.follow(() => faults.shift());
   const { save, shown } = open();
   await act(() => save({ timestamps: 'clock_24', tool_calls: 'hide_ok' }, { word_wrap: true, tool_calls: 'answers' }));
-  expect(shown()).toMatchObject({ timestamps: 'relative', word_wrap: true, tool_calls: 'answers' });
+  await waitFor(() =>
+    expect(shown()).toMatchObject({ timestamps: 'relative', word_wrap: true, tool_calls: 'answers' }),
+  );
   expect(shown()).toMatchObject(onHub());
 });
 
