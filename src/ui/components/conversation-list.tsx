@@ -163,8 +163,7 @@ function Rows<Row extends { key: string; kind: string }>({
       const at = items.findIndex((item) => item.key === key);
       if (!state || at < 0) return false;
       const endOf = (index: number) => state.positionAtIndex(index) + state.sizeAtIndex(index);
-      const below = SPACE.md + endOf(items.length - 1) - endOf(at);
-      return state.distanceFromEnd <= below + state.sizeAtIndex(at) / 2;
+      return state.distanceFromEnd <= endOf(items.length - 1) - endOf(at) + state.sizeAtIndex(at) / 2;
     },
   }));
 
