@@ -6,14 +6,10 @@ import { useMarkRead } from './use-mark-read';
 jest.mock('@/ui/hooks/use-on-screen', () => ({ useOnScreen: () => true }));
 
 const { hub, client, wrapper } = testPhone();
-let reached: string;
-const list = { current: { hasReached: (key: string) => key === reached } };
-
-test('a message is marked once it is in sight, and after a failure again with the next change', async () => {
+test('a message is marked once, and after a failure again with the next change', async () => {
   let calls = 0;
-  reached = 'c-jonas-5';
   hub.faults.follow(() => ((calls += 1) === 1 ? { status: 409 } : undefined));
-  const { rerender } = renderHook(([id, enabled]: [string, boolean]) => useMarkRead(list, 'c-jonas', id, enabled), {
+  const { rerender } = renderHook(([id, enabled]: [string, boolean]) => useMarkRead('c-jonas', id, enabled), {
     wrapper,
     initialProps: ['c-jonas-5', false],
   });
@@ -27,17 +23,14 @@ test('a message is marked once it is in sight, and after a failure again with th
   expect(await callsAfter(['c-jonas-5', true])).toBe(1);
   expect(await callsAfter(['c-jonas-5', false], ['c-jonas-5', true])).toBe(2);
   expect(await callsAfter(['c-jonas-5', false], ['c-jonas-5', true])).toBe(2);
-  expect(await callsAfter(['c-jonas-6', true])).toBe(2);
-  reached = 'c-jonas-6';
-  await waitFor(() => expect(calls).toBe(3));
+  expect(await callsAfter(['c-jonas-6', true])).toBe(3);
 });
 
 test('a mark that failed is made again while the person looks on', async () => {
   jest.useFakeTimers();
-  reached = 'c-jonas-5';
   const statuses = [409, 409, 0, 0];
   hub.faults.follow(() => ({ status: statuses.shift() }));
-  const { unmount } = renderHook(() => useMarkRead(list, 'c-jonas', 'c-jonas-5'), { wrapper });
+  const { unmount } = renderHook(() => useMarkRead('c-jonas', 'c-jonas-5'), { wrapper });
   await act(() => jest.advanceTimersByTimeAsync(60_000));
   expect(statuses).toEqual([0]);
   unmount();
