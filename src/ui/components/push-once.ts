@@ -48,7 +48,7 @@ function push(href: Href) {
 const STAYING = ['(tabs)', 'work'];
 const stays = ({ name }: { name: string }) => STAYING.includes(name);
 
-/** Closes every screen with its sheets. When neither of these is in front, the tabs begin anew. */
+/** Closes all other screens, with their sheets. When one of those is in front, the tabs begin anew. */
 export function closeScreens() {
   const screens = openStack();
   if (!screens) return;
