@@ -143,7 +143,7 @@ test('Back ends the rewriting of a queued message', async ({ phone }) => {
   // Until then the words stand in the box, and below the row the keyboard closes.
   await phone.see('Queued for when this turn ends');
   const { keyboard } = phone.app;
-  await expect.poll(() => keyboard.height > 0 || keyboard.isClosing).toBe(false);
+  await expect.poll(() => keyboard.height > 0 || keyboard.isMoving).toBe(false);
   await phone.rest();
   await phone.press('Then deploy it');
   await phone.see('Save');

@@ -8,14 +8,18 @@ import type { View } from '../tree/view';
 import { ancestorsOf, isScrollView } from '../tree/view';
 
 const MOVES_MS = 250;
+const FRAME_MS = 16;
 
 export class Keyboard implements Native {
-  /** How much of the window it covers, Android's own bar included. */
+  /** How much of the window it covers once it stands still, Android's own bar included. */
   height = 0;
+  /** How high its edge is by now. */
+  private edge = 0;
+  isMoving = false;
+  private nextFrame: NodeJS.Timeout | undefined;
   /** Tells the app of its moves. */
   private observer: View | undefined;
   private field: View | null = null;
-  isClosing = false;
 
   constructor(
     private readonly events: Events,
@@ -44,35 +48,37 @@ export class Keyboard implements Native {
 
   show() {
     if (this.height > 0) return this.tellMove('Start', 'End');
-    this.height = this.display.keyboard;
-    this.emit('KeyboardController::keyboardWillShow', this.facts);
-    this.tellMove('Start', '', 'End');
-    this.emit('KeyboardController::keyboardDidShow', this.facts);
-    const { width, height } = this.display;
-    const above = this.height - this.display.systemBar;
-    this.emit('keyboardDidShow', {
-      duration: 0,
-      easing: 'keyboard',
-      endCoordinates: { screenX: 0, screenY: height - this.height, width, height: above },
-    });
+    this.slideTo(this.display.keyboard);
   }
 
-  /** A screen may come while it is still on its way, and hear only of the end. */
   hide() {
-    if (this.height === 0) return;
-    this.height = 0;
-    this.emit('KeyboardController::keyboardWillHide', this.facts);
+    if (this.height > 0) this.slideTo(0);
+  }
+
+  /** The app hears of each frame. A screen may come while the keyboard is on its way, and hear only of the end. */
+  private slideTo(height: number) {
+    const way = height > 0 ? 'Show' : 'Hide';
+    const from = this.edge;
+    const start = performance.now();
+    this.height = height;
+    this.isMoving = true;
+    this.emit(`KeyboardController::keyboardWill${way}`, this.facts);
     this.tellMove('Start');
-    this.isClosing = true;
-    setTimeout(() => {
-      this.isClosing = false;
-      if (this.height > 0) return;
-      this.tellMove('', 'End');
-      this.emit('KeyboardController::keyboardDidHide', this.facts);
-      const { width, height } = this.display;
-      const endCoordinates = { screenX: 0, screenY: height, width, height: 0 };
-      this.emit('keyboardDidHide', { duration: 0, easing: 'keyboard', endCoordinates });
-    }, MOVES_MS);
+    const draw = () => {
+      const part = Math.min((performance.now() - start) / MOVES_MS, 1);
+      this.edge = from + (height - from) * part;
+      this.tellMove('');
+      if (part < 1) return void (this.nextFrame = setTimeout(draw, FRAME_MS));
+      this.isMoving = false;
+      this.tellMove('End');
+      this.emit(`KeyboardController::keyboardDid${way}`, this.facts);
+      const { width, height: bottom, systemBar } = this.display;
+      const endCoordinates = { screenX: 0, screenY: bottom - height, width, height: Math.max(height - systemBar, 0) };
+      this.emit(`keyboardDid${way}`, { duration: 0, easing: 'keyboard', endCoordinates });
+    };
+    // On its way it may turn round.
+    clearTimeout(this.nextFrame);
+    this.nextFrame = setTimeout(draw, FRAME_MS);
   }
 
   /** Where the caret stands in its field, in points. */
@@ -107,9 +113,12 @@ export class Keyboard implements Native {
 
   private tellMove(...parts: ('Start' | '' | 'End')[]) {
     if (!this.observer) return;
-    const progress = this.height > 0 ? 1 : 0;
-    const payload = { progress, height: this.height, duration: MOVES_MS, target: this.target };
-    for (const part of parts) this.events.send(this.observer.family, `topKeyboardMove${part}`, payload);
+    for (const part of parts) {
+      // At its start and its end the app hears where it goes.
+      const height = part === '' ? this.edge : this.height;
+      const payload = { progress: height / this.display.keyboard, height, duration: MOVES_MS, target: this.target };
+      this.events.send(this.observer.family, `topKeyboardMove${part}`, payload);
+    }
   }
 
   private tellField() {
