@@ -1,4 +1,9 @@
+import type { ServedHub } from '../e2e/phone';
+import { sessionOn } from '../e2e/session-page';
+
 import { expect, test } from './test';
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 test('signs in with a password', async ({ phone }) => {
   await phone.type('sign-in-email', 'mara@tidewater.example');
@@ -77,6 +82,23 @@ test('messages that come when the keyboard is open already stand above it', asyn
   await phone.press('chat-composer-input');
   await opened;
   await phone.see('Can you approve my session on the release machine? It waits for you.');
+});
+
+test('the log goes on following its agent when the keyboard opens and closes', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  const session = sessionOn(phone.hub as ServedHub, 't-tidewater-18');
+  session.change({ state: 'working' });
+  await phone.open(session.route);
+  let lines = 0;
+  const writing = setInterval(() => session.stream(`Line ${++lines} of a long answer.\n\n`), 80);
+  await pause(500);
+  void phone.press('composer-input');
+  await pause(1500);
+  void phone.back();
+  await pause(1500);
+  clearInterval(writing);
+  await phone.rest();
+  expect(phone.shows(`Line ${lines} of a long answer.`)).toBe(true);
 });
 
 test('a box that is drawn late, under another screen, leaves the caret where somebody writes', async ({ phone }) => {

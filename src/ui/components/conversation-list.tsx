@@ -12,7 +12,7 @@ import {
   useState,
 } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { KeyboardGestureArea, KeyboardStickyView } from 'react-native-keyboard-controller';
+import { KeyboardEvents, KeyboardGestureArea, KeyboardStickyView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { KeyboardList, SCROLLS_SMOOTHLY } from '@/platform/keyboard-list';
@@ -32,8 +32,8 @@ import { useKeyboardHeight, useKeyboardUp } from './keyboard';
 const SETTLE_MS = 120;
 
 /**
- * For so long after somebody has asked for the newest row, the list goes back there unless a finger moves it. On a busy
- * phone it hears late of where it was on the way, and takes that for a move by hand.
+ * For so long after somebody has come to the newest row, the list goes back there unless a finger moves it. It may hear late
+ * of where it was on the way, or the keyboard may take it elsewhere, and it takes either for a move by hand.
  */
 const BOUND_MS = 1000;
 
@@ -146,7 +146,7 @@ function Rows<Row extends { key: string; kind: string }>({
   const [start] = useState(() => rows.findIndex(({ key }) => key === openAt));
   const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
   const heightOf = useRowHeights<(typeof items)[number]>(list, (item) => (isTail(item) ? undefined : height?.(item)));
-  const { toNewest, unbind } = useNewest(list, focused, onAtNewest);
+  const { toNewest, bind, unbind } = useNewest(list, focused, onAtNewest);
   useImperativeHandle(ref, () => ({
     toNewest,
     seenFurtherUp() {
@@ -209,7 +209,12 @@ function Rows<Row extends { key: string; kind: string }>({
         estimatedItemSize={120}
         // For the first frame only what is in sight is drawn.
         drawDistance={drawsMore ? 400 : 0}
-        onLoad={() => setLoaded(true)}
+        // The list heeds another distance only with this.
+        dataVersion={Number(drawsMore)}
+        onLoad={() => {
+          setLoaded(true);
+          if (start < 0) bind();
+        }}
         keyboardOffset={bottom}
         // By default the keyboard pushes away what somebody reads further up.
         keyboardLiftBehavior="whenAtEnd"
@@ -274,6 +279,7 @@ function useListed<Row extends { key: string; kind: string }>(
 /** Tells whether the reader is at the newest row, and takes them there. */
 function useNewest(list: RefObject<LegendListRef | null>, focused: boolean, onAtNewest?: (atNewest: boolean) => void) {
   const boundUntil = useRef(0);
+  const bind = () => void (boundUntil.current = Date.now() + BOUND_MS);
   const scroll = (animated = false) => {
     if (focused) void list.current?.scrollToEnd({ animated: animated && SCROLLS_SMOOTHLY });
   };
@@ -288,25 +294,40 @@ function useNewest(list: RefObject<LegendListRef | null>, focused: boolean, onAt
   useEffect(() => {
     if (!focused) return undefined;
     let timer: ReturnType<typeof setTimeout> | undefined;
+    /** When the keyboard stands still. Before that, it would take the list away again. */
+    let stillAt = 0;
     function moved() {
       clearTimeout(timer);
-      timer = setTimeout(tell, SETTLE_MS);
+      timer = setTimeout(tell, Math.max(stillAt - Date.now(), 0) + SETTLE_MS);
+    }
+    /** The keyboard takes along what is there as it begins to move. Rows that come meanwhile would stay out of sight. */
+    function lifted({ duration }: { duration: number }) {
+      const { isFollowingEnd, isAtEnd } = list.current?.getState() ?? {};
+      if (isFollowingEnd || isAtEnd) bind();
+      stillAt = Date.now() + duration;
+      moved();
     }
     // Another screen may have come before the last move was told.
     moved();
     const state = list.current?.getState();
     const stops = [state?.listen('isNearEnd', moved), state?.listen('isFollowingEnd', moved)];
+    const keyboard = [
+      KeyboardEvents.addListener('keyboardWillShow', lifted),
+      KeyboardEvents.addListener('keyboardWillHide', lifted),
+    ];
     return () => {
       clearTimeout(timer);
       stops.forEach((stop) => stop?.());
+      keyboard.forEach((listener) => listener.remove());
     };
   }, [list, focused]);
 
   return {
     toNewest(animated?: boolean) {
-      boundUntil.current = Date.now() + BOUND_MS;
+      bind();
       scroll(animated);
     },
+    bind,
     unbind: () => void (boundUntil.current = 0),
   };
 }
