@@ -1,5 +1,6 @@
 import type { ServedHub } from '../e2e/phone';
 import { sessionOn } from '../e2e/session-page';
+import { fillConversation, say } from '../e2e/talk';
 
 import { expect, test } from './test';
 
@@ -225,6 +226,23 @@ test('a conversation starts at its end, and scrolls up to its beginning', async 
   await phone.see('What would it cost us to keep the raw waveforms of DHR for 5 years?');
   await phone.scroll('What would it cost us to keep the raw waveforms of DHR for 5 years?', -2000);
   await phone.see('After an outage Helgoland sends 35 hours of data at once and everyone else waits. Fix the queue.');
+});
+
+test('a short message counts as read as soon as half of it is in sight', async ({ phone }) => {
+  const served = phone.hub as ServedHub;
+  fillConversation(served, 'c-relay', 60);
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-relay');
+  for (const id of ['one', 'two']) say(served, 'c-relay', id, 'Ok');
+  await phone.rest();
+  const { height } = await phone.place('log-row-two');
+  await phone.scroll('log-row-two', -200);
+  say(served, 'c-relay', 'three', 'Ok');
+  await phone.rest();
+  const calls: string[] = [];
+  served.hub.faults.follow((call) => void calls.push(call));
+  await phone.scroll('log-row-old-59', 200 + height - 20);
+  await expect.poll(() => calls).toContain('PUT /channels/c-relay/read');
 });
 
 test('the key that leads back to the end of a conversation covers nothing', async ({ phone }) => {

@@ -54,7 +54,7 @@ export function ConversationView({ place, members, viewer, thread, showMembers, 
   const root = useThreadRoot(channel.id, threadId, messages);
 
   const [atNewest, setAtNewest] = useState(true);
-  useMarkRead(channel.id, messages?.at(-1)?.id, atNewest && upToDate && !root);
+  useMarkRead(list, channel.id, messages?.at(-1)?.id, atNewest && upToDate && !root);
 
   const gone = hasStatus(error, 404);
   if (gone && !leave.leaving) return <NotFound />;

@@ -41,7 +41,7 @@ export function RepliesSheet({ root, channelTitle, onClose, ...people }: Replies
   const viewerId = people.viewer.user.id;
   const { data, error } = useQuery({ ...repliesQuery(root.channel_id, root.id), subscribed: useFocused() });
   const sending = useSendingMessages(root.channel_id, viewerId, root.id);
-  useMarkRead(root.channel_id, data?.at(-1)?.id);
+  useMarkRead(list, root.channel_id, data?.at(-1)?.id);
 
   useBackKey(onClose);
   useEffect(() => {

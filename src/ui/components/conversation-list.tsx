@@ -42,6 +42,11 @@ export interface ConversationHandle {
   toNewest(animated?: boolean): void;
   /** The keys of the rows in sight, unless the list follows its end. */
   seenFurtherUp(): string[];
+  /**
+   * Whether half of the row is above the lower edge, by how far the phone has scrolled. The list may stand still further up,
+   * and say that it follows its end.
+   */
+  hasReached(key: string): boolean;
 }
 
 export interface ConversationListProps<Row> {
@@ -152,6 +157,14 @@ function Rows<Row extends { key: string; kind: string }>({
     seenFurtherUp() {
       const { start = 0, end = -1, isFollowingEnd, isAtEnd } = list.current?.getState() ?? {};
       return isFollowingEnd || isAtEnd ? [] : items.slice(start, end + 1).map(({ key }) => key);
+    },
+    hasReached(key) {
+      const state = list.current?.getState();
+      const at = items.findIndex((item) => item.key === key);
+      if (!state || at < 0) return false;
+      const endOf = (index: number) => state.positionAtIndex(index) + state.sizeAtIndex(index);
+      const below = SPACE.md + endOf(items.length - 1) - endOf(at);
+      return state.distanceFromEnd <= below + state.sizeAtIndex(at) / 2;
     },
   }));
 
