@@ -85,18 +85,26 @@ test('messages that come when the keyboard is open already stand above it', asyn
   await phone.see('Can you approve my session on the release machine? It waits for you.');
 });
 
-test('the log goes on following its agent when the keyboard opens and closes', async ({ phone }) => {
+test('the log goes on following its agent while the keyboard moves, here and on another screen', async ({ phone }) => {
   await phone.signIn('p-mara');
   const session = sessionOn(phone.hub as ServedHub, 't-tidewater-18');
   session.change({ state: 'working' });
   await phone.open(session.route);
   let lines = 0;
   const writing = setInterval(() => session.stream(`Line ${++lines} of a long answer.\n\n`), 80);
-  await pause(500);
-  void phone.press('composer-input');
-  await pause(1500);
-  void phone.back();
-  await pause(1500);
+  const steps = [
+    () => phone.press('composer-input'),
+    () => phone.back(),
+    () => phone.open('/new-session?project=harbour'),
+    () => phone.press('new-session-input'),
+    () => phone.back(),
+    () => phone.back(),
+  ];
+  for (const step of steps) {
+    // The agent leaves it no rest to wait for.
+    void step();
+    await pause(1200);
+  }
   clearInterval(writing);
   await phone.rest();
   expect(phone.shows(`Line ${lines} of a long answer.`)).toBe(true);

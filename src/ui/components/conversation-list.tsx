@@ -155,8 +155,8 @@ function Rows<Row extends { key: string; kind: string }>({
   useImperativeHandle(ref, () => ({
     toNewest,
     seenFurtherUp() {
-      const { start = 0, end = -1, isFollowingEnd, isAtEnd } = list.current?.getState() ?? {};
-      return isFollowingEnd || isAtEnd ? [] : items.slice(start, end + 1).map(({ key }) => key);
+      const { start = 0, end = -1 } = list.current?.getState() ?? {};
+      return isAtNewest(list) ? [] : items.slice(start, end + 1).map(({ key }) => key);
     },
     hasReached(key) {
       const state = list.current?.getState();
@@ -289,6 +289,11 @@ function useListed<Row extends { key: string; kind: string }>(
   return { list, ...listed, askOlder };
 }
 
+function isAtNewest(list: RefObject<LegendListRef | null>) {
+  const { isFollowingEnd = false, isAtEnd = false } = list.current?.getState() ?? {};
+  return isFollowingEnd || isAtEnd;
+}
+
 /** Tells whether the reader is at the newest row, and takes them there. */
 function useNewest(list: RefObject<LegendListRef | null>, focused: boolean, onAtNewest?: (atNewest: boolean) => void) {
   const boundUntil = useRef(0);
@@ -298,14 +303,15 @@ function useNewest(list: RefObject<LegendListRef | null>, focused: boolean, onAt
   };
 
   const tell = useEffectEvent(() => {
-    const state = list.current?.getState();
-    if (!state) return;
-    const atNewest = state.isFollowingEnd || state.isAtEnd;
+    const atNewest = isAtNewest(list);
     if (atNewest || Date.now() > boundUntil.current) onAtNewest?.(atNewest);
     else scroll();
   });
+  /** Whether the reader was there when another screen came. The keyboard of that one moves this list too. */
+  const wasAtNewest = useRef(false);
   useEffect(() => {
     if (!focused) return undefined;
+    if (wasAtNewest.current) bind();
     let timer: ReturnType<typeof setTimeout> | undefined;
     /** When the keyboard stands still. Before that, it would take the list away again. */
     let stillAt = 0;
@@ -315,8 +321,7 @@ function useNewest(list: RefObject<LegendListRef | null>, focused: boolean, onAt
     }
     /** The keyboard takes along what is there as it begins to move. Rows that come meanwhile would stay out of sight. */
     function lifted({ duration }: { duration: number }) {
-      const { isFollowingEnd, isAtEnd } = list.current?.getState() ?? {};
-      if (isFollowingEnd || isAtEnd) bind();
+      if (isAtNewest(list)) bind();
       stillAt = Date.now() + duration;
       moved();
     }
@@ -329,6 +334,7 @@ function useNewest(list: RefObject<LegendListRef | null>, focused: boolean, onAt
       KeyboardEvents.addListener('keyboardWillHide', lifted),
     ];
     return () => {
+      wasAtNewest.current = isAtNewest(list);
       clearTimeout(timer);
       stops.forEach((stop) => stop?.());
       keyboard.forEach((listener) => listener.remove());
