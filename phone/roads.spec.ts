@@ -110,6 +110,15 @@ test('the log goes on following its agent while the keyboard moves, here and on 
   expect(phone.shows(`Line ${lines} of a long answer.`)).toBe(true);
 });
 
+test('somebody who reads back with the keyboard open stays there', async ({ phone }) => {
+  fillConversation(phone.hub as ServedHub, 'c-relay', 60);
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-relay');
+  await phone.type('chat-composer-input', 'Half a');
+  await phone.scroll('log-row-old-59', -300);
+  await phone.see('jump-newest');
+});
+
 test('a box that is drawn late, under another screen, leaves the caret where somebody writes', async ({ phone }) => {
   await phone.signIn('p-mara');
   phone.hub.hub.faults.follow((call) => (/repositories|machines/.test(call) ? { late: 2000 } : undefined));

@@ -55,6 +55,11 @@ export class Keyboard implements Native {
     if (this.height > 0) this.slideTo(0);
   }
 
+  /** A finger that pulls the content down could pull the keyboard along. The app hears of it before either has moved. */
+  hold() {
+    if (this.height > 0) this.emit('KeyboardController::keyboardWillShow', { ...this.facts, duration: -1 });
+  }
+
   /** The app hears of each frame. A screen may come while the keyboard is on its way, and hear only of the end. */
   private slideTo(height: number) {
     const way = height > 0 ? 'Show' : 'Hide';

@@ -321,6 +321,8 @@ function useNewest(list: RefObject<LegendListRef | null>, focused: boolean, onAt
     }
     /** The keyboard takes along what is there as it begins to move. Rows that come meanwhile would stay out of sight. */
     function lifted({ duration }: { duration: number }) {
+      // A finger moves the list, and takes hold of the keyboard too.
+      if (duration < 0) return;
       if (isAtNewest(list)) bind();
       stillAt = Date.now() + duration;
       moved();
