@@ -204,6 +204,14 @@ test('after a message of one’s own the list stands at its end, also when it he
   await expect.poll(() => beyondWindow(page)).toBeLessThan(5);
 });
 
+test('whoever goes up as soon as a session opens stays there', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', sessionOn(served, LONG).route);
+  await expect(page.getByTestId('live-status')).toBeInViewport();
+  await scrollUp(page, 800);
+  await expect(page.getByTestId('jump-latest')).toBeVisible();
+  expect(await beyondWindow(page)).toBeGreaterThan(700);
+});
+
 test('“Show more” brings the rest of a long reply below what stands there', async ({ openAs, served }) => {
   const session = sessionOn(served, LONG);
   session.log(

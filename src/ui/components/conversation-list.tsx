@@ -12,7 +12,12 @@ import {
   useState,
 } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { KeyboardEvents, KeyboardGestureArea, KeyboardStickyView } from 'react-native-keyboard-controller';
+import {
+  KeyboardController,
+  KeyboardEvents,
+  KeyboardGestureArea,
+  KeyboardStickyView,
+} from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { KeyboardList, SCROLLS_SMOOTHLY } from '@/platform/keyboard-list';
@@ -226,7 +231,8 @@ function Rows<Row extends { key: string; kind: string }>({
         dataVersion={Number(drawsMore)}
         onLoad={() => {
           setLoaded(true);
-          if (start < 0) bind();
+          // The keyboard may have begun to move before the list was there.
+          if (start < 0 && KeyboardController.isVisible()) bind();
         }}
         keyboardOffset={bottom}
         // By default the keyboard pushes away what somebody reads further up.
