@@ -258,6 +258,10 @@ test('a session that was left at its end stands there again, whatever came and w
       await expect.poll(beyond).toBeLessThan(1);
     }
   }
+  // The browser takes no wheel just as a screen comes. Whoever turns it soon after that is not taken back to the end.
+  await page.waitForTimeout(300);
+  await scrollUp(page, 300);
+  expect(await beyond()).toBeGreaterThan(200);
 });
 
 for (const route of ['/session/t-tidewater-6', '/chat/c-general']) {

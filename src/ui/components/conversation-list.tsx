@@ -209,7 +209,7 @@ function Rows<Row extends { key: string; kind: string }>({
             {loadingOlder && <ActivityIndicator accessibilityLabel="Loading" color={c['color-faint']} />}
           </View>
         }
-        onScrollBeginDrag={unbind}
+        onUserScroll={unbind}
         onStartReached={onOlder && askOlder}
         onStartReachedThreshold={2}
         alwaysRender={{ keys: keptKeys }}
