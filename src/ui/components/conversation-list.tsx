@@ -304,20 +304,20 @@ function isAtNewest(list: RefObject<LegendListRef | null>) {
 function useNewest(list: RefObject<LegendListRef | null>, focused: boolean, onAtNewest?: (atNewest: boolean) => void) {
   const boundUntil = useRef(0);
   const bind = () => void (boundUntil.current = Date.now() + BOUND_MS);
+  const isBound = () => Date.now() < boundUntil.current;
   const scroll = (animated = false) => {
     if (focused) void list.current?.scrollToEnd({ animated: animated && SCROLLS_SMOOTHLY });
   };
 
   const tell = useEffectEvent(() => {
     const atNewest = isAtNewest(list);
-    if (atNewest || Date.now() > boundUntil.current) onAtNewest?.(atNewest);
+    if (atNewest || !isBound()) onAtNewest?.(atNewest);
     else scroll();
   });
-  /** Whether the reader was there when another screen came. The keyboard of that one moves this list too. */
-  const wasAtNewest = useRef(false);
   useEffect(() => {
     if (!focused) return undefined;
-    if (wasAtNewest.current) bind();
+    // Bound since another screen came: from now on only for a moment.
+    if (isBound()) bind();
     let timer: ReturnType<typeof setTimeout> | undefined;
     /** When the keyboard stands still. Before that, it would take the list away again. */
     let stillAt = 0;
@@ -342,7 +342,8 @@ function useNewest(list: RefObject<LegendListRef | null>, focused: boolean, onAt
       KeyboardEvents.addListener('keyboardWillHide', lifted),
     ];
     return () => {
-      wasAtNewest.current = isAtNewest(list);
+      // Until the reader is back: the keyboard of the next screen moves this list too.
+      if (isBound() || isAtNewest(list)) boundUntil.current = Infinity;
       clearTimeout(timer);
       stops.forEach((stop) => stop?.());
       keyboard.forEach((listener) => listener.remove());
