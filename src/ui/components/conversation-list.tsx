@@ -37,8 +37,8 @@ import { useKeyboardHeight, useKeyboardUp } from './keyboard';
 const SETTLE_MS = 120;
 
 /**
- * For so long after somebody has come to the newest row, the list goes back there unless a finger moves it. It may hear late
- * of where it was on the way, or the keyboard may take it elsewhere, and it takes either for a move by hand.
+ * The list is bound to its newest row for so long: it goes back there unless somebody scrolls. On a busy phone it hears late
+ * of where it was on the way, and the keyboard may take it elsewhere. It takes either for a move by hand.
  */
 const BOUND_MS = 1000;
 
