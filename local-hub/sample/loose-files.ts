@@ -10,7 +10,8 @@ export interface LooseFile {
 
 const readings = Array.from({ length: 400 }, (_, at) => `${at * 10},${Math.round(2100 + 1400 * Math.sin(at / 12))}`);
 
-const EVERYWHERE: LooseFile[] = [
+/** The pictures take a while to draw, so a working copy's files are made when somebody opens it. */
+const everywhere = (): LooseFile[] => [
   {
     path: 'README.md',
     content: '# Tidewater\n\nWhat measures the tide, and what shows it.\n\nRun `make test` first.\n',
@@ -21,8 +22,8 @@ const EVERYWHERE: LooseFile[] = [
   { path: 'tools/probe.bin', content: Buffer.from([0x7f, 0, 1, 0, 0xca, 0xfe, 0, 0]) },
 ];
 
-const BY_HAND: Record<string, LooseFile[]> = {
-  't-tidewater-14': [
+const BY_HAND: Record<string, () => LooseFile[]> = {
+  't-tidewater-14': () => [
     {
       path: 'test/ring_test.c',
       status: 'untracked',
@@ -39,4 +40,4 @@ const BY_HAND: Record<string, LooseFile[]> = {
   ],
 };
 
-export const looseFilesOf = (threadId: string) => [...EVERYWHERE, ...(BY_HAND[threadId] ?? [])];
+export const looseFilesOf = (threadId: string) => [...everywhere(), ...(BY_HAND[threadId]?.() ?? [])];

@@ -10,19 +10,34 @@ const TEXT_HOLDERS = ['Text', 'TextInput', 'RNSVGText', 'RNSVGTSpan'];
 const WINDOW = { x: 0, y: 0, width: 360, height: 800 };
 const ROW = { ...WINDOW, height: 60 };
 
-const laidOut = new WeakSet<ReactTestInstance>();
+/** A component or a view as React keeps it. A test instance would climb to the root for each thing that it is asked. */
+interface Fiber {
+  type: unknown;
+  memoizedProps: { onLayout?: (event: object) => void } | null;
+  stateNode: object;
+  child: Fiber | null;
+  sibling: Fiber | null;
+}
 
-const scrolls = ({ parent }: ReactTestInstance): boolean =>
-  !!parent && (parent.type === ('RCTScrollView' as unknown) || scrolls(parent));
+const laidOut = new WeakSet<object>();
+
+function askingIn(first: Fiber | null, layout = WINDOW): (() => void)[] {
+  const asking: (() => void)[] = [];
+  for (let fiber = first; fiber; fiber = fiber.sibling) {
+    const { type, memoizedProps, stateNode, child } = fiber;
+    const onLayout = typeof type === 'string' && memoizedProps?.onLayout;
+    if (onLayout && !laidOut.has(stateNode)) {
+      laidOut.add(stateNode);
+      asking.push(() => onLayout({ nativeEvent: { layout }, persist() {} }));
+    }
+    asking.push(...askingIn(child, type === 'RCTScrollView' ? ROW : layout));
+  }
+  return asking;
+}
 
 /** Tells each view that asks, once, that it is as large as the window, or as a row. Lists draw no row before that. */
 export function layOut(root: ReactTestInstance) {
-  const asking = root.findAll((view) => typeof view.type === 'string' && view.props.onLayout && !laidOut.has(view));
-  const tell = asking.map((view) => {
-    const layout = scrolls(view) ? ROW : WINDOW;
-    return () => (view.props.onLayout as (event: object) => void)({ nativeEvent: { layout }, persist() {} });
-  });
-  for (const view of asking) laidOut.add(view);
+  const tell = askingIn((root as unknown as { _currentFiber(): Fiber })._currentFiber());
   act(() => tell.forEach((one) => one()));
 }
 
