@@ -9,6 +9,8 @@ import { expect, test } from './test';
 const WIDTH = 360;
 const HEIGHT = 800;
 const GROUP = 8;
+/** How the hub answers while it fails. At other times it never does. */
+const BAD_DAY = 429;
 
 /** Routes that read nothing, or that do without what they read. */
 const QUIET = ['/usage', '/nowhere', '/kit', '/approve', '/calendar/time-off'];
@@ -81,36 +83,33 @@ async function barriers(page: Page) {
 for (const addresses of groups) {
   const name = `${addresses[0]} to ${addresses.at(-1)}`;
 
-  test(`${name} are sound`, async ({ openAs }) => {
+  test(`${name} are sound, tell that the hub fails, and are whole after one tap once it is well`, async ({
+    openAs,
+    served,
+  }) => {
+    const { faults } = served.hub;
     const page = await openAs('p-mara', 'about:blank');
-    const heard: string[] = [];
+    const told = page.getByText('The hub has a bad day.');
+    const again = page.getByTestId('try-again');
+    let heard: string[] = [];
     page.on('pageerror', (error) => heard.push(error.message));
     page.on('console', (message) => {
       if (message.type() === 'error' && !EXPECTED.test(message.text())) heard.push(message.text());
     });
     page.on('response', (answer) => {
       // A 404 is how the hub says that it has no release, or a project no Chief.
-      if (answer.status() >= 400 && !/\/releases\/|\/chief\/chat$/.test(answer.url()))
+      if (answer.status() >= 400 && answer.status() !== BAD_DAY && !/\/releases\/|\/chief\/chat$/.test(answer.url()))
         heard.push(`refused: ${answer.url()}`);
     });
     for (const address of addresses) {
-      await open(page, address);
-      expect.soft([...(await overTheEdge(page)), ...(await barriers(page)), ...heard.splice(0)], address).toEqual([]);
-    }
-  });
-
-  test(`${name} tell that the hub fails, and are whole after one tap once it is well`, async ({ openAs, served }) => {
-    const { faults } = served.hub;
-    const page = await openAs('p-mara', 'about:blank');
-    const told = page.getByText('The hub has a bad day.');
-    const again = page.getByTestId('try-again');
-    for (const address of addresses) {
       faults.clear();
+      heard = [];
       await open(page, address);
+      expect.soft([...(await overTheEdge(page)), ...(await barriers(page)), ...heard], address).toEqual([]);
       // Which rows a long list draws outside the window is a matter of chance.
       const whole = await words(page, HEIGHT);
       // A refusal is not tried again, so each screen shows its failure at once.
-      faults.on('GET', { status: 429 });
+      faults.on('GET', { status: BAD_DAY });
       await open(page, address);
       if (QUIET.includes(address)) continue;
       await expect.soft(told.first(), address).toBeVisible();
