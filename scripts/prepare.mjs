@@ -7,7 +7,7 @@ import { fileURLToPath } from 'node:url';
 
 export const ROOT = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
 export const BROWSER_BUILD = path.join(ROOT, 'dist');
-const ANDROID_BUNDLE = path.join(ROOT, '.cache', 'android');
+export const ANDROID_BUNDLE = path.join(ROOT, '.cache', 'android');
 
 const OLDEST_NODE = [20, 19];
 

@@ -5,7 +5,17 @@ import os from 'node:os';
 import path from 'node:path';
 
 import { runChecks } from './check.mjs';
-import { bin, buildForBrowser, buildForPhone, checkNode, findBrowser, installPackages, run } from './prepare.mjs';
+import {
+  ANDROID_BUNDLE,
+  bin,
+  buildForBrowser,
+  buildForPhone,
+  checkNode,
+  findBrowser,
+  installPackages,
+  ROOT,
+  run,
+} from './prepare.mjs';
 
 checkNode();
 await installPackages();
@@ -19,29 +29,36 @@ function megabytes(folder) {
   return (stats.reduce((sum, stat) => sum + (stat.isFile() ? stat.size : 0), 0) / 1e6).toFixed(2);
 }
 
-/** The app as a phone runs it: bundled and compiled by Hermes, with the debug tables apart, as a release has them. */
-async function bundleForAndroid() {
+const HERMES = { linux: 'linux64-bin', darwin: 'osx-bin', win32: 'win64-bin' }[process.platform];
+
+/** Makes of the stand-in phone's bundle what a real phone runs, with the debug tables apart, as a release has them. */
+async function compileForAndroid() {
+  const scripts = path.join(ANDROID_BUNDLE, '_expo', 'static', 'js', 'android');
+  if (!fs.existsSync(scripts)) return 1;
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'orvane-android-'));
   try {
-    const args = ['export', '--platform', 'android', '--source-maps', '--output-dir', folder];
-    const code = await run(bin('expo'), args, { env, stdio: ['ignore', 'ignore', 'inherit'] });
-    if (code === 0) {
-      console.log(
-        `Bytecode ${megabytes(path.join(folder, '_expo'))} MB, assets ${megabytes(path.join(folder, 'assets'))} MB`,
-      );
-    }
+    const compiler = path.join(ROOT, 'node_modules', 'hermes-compiler', 'hermesc', HERMES, 'hermesc');
+    const [script] = fs.readdirSync(scripts).map((name) => path.join(scripts, name));
+    const args = ['-w', '-O', '-emit-binary', '-output-source-map', '-out', path.join(folder, 'app.hbc'), script];
+    const code = await run(compiler, args);
+    const assets = path.join(ANDROID_BUNDLE, 'assets');
+    if (code === 0) console.log(`Bytecode ${megabytes(folder)} MB, assets ${megabytes(assets)} MB`);
     return code;
   } finally {
     fs.rmSync(folder, { recursive: true, force: true });
   }
 }
 
+async function unitTestsAndBytecode() {
+  const tests = run(bin('jest'), ['--silent', '--maxWorkers=100%'], { env });
+  return Math.max(...(await Promise.all([tests, compileForAndroid()])));
+}
+
 const STEPS = [
   ['Format, lint and types', async () => ((await runChecks()) ? 0 : 1)],
-  ['Unit tests', () => run(bin('jest'), ['--silent', '--maxWorkers=100%'], { env })],
-  ['Android bundle', bundleForAndroid],
-  ['Browser build', buildForBrowser],
+  ['Build for the browser', buildForBrowser],
   ['Build for the stand-in phone', buildForPhone],
+  ['Unit tests, and bytecode for Android', unitTestsAndBytecode],
   ['Browser and phone tests', () => run(bin('playwright'), ['test'], { env })],
 ];
 
