@@ -11,7 +11,7 @@ module.exports = {
       { caller: { name: 'metro', bundler: 'jest', platform: 'android', supportsReactCompiler: true } },
     ],
   },
-  workerIdleMemoryLimit: '400MB',
+  workerIdleMemoryLimit: '800MB',
   // A busy machine is no fault of the app.
   testTimeout: 120_000,
   setupFilesAfterEnv: ['<rootDir>/scripts/jest-setup.ts'],
