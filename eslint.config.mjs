@@ -26,21 +26,6 @@ export default [
   },
   phone,
   {
-    // What the React Compiler gives up on is drawn again with every change around it. It does so without a word, for
-    // example on `try/finally`, `??=`, and where one of the rules of hooks is switched off.
-    files: ['src/**/*.{ts,tsx}'],
-    ignores: ['**/*.test.*'],
-    rules: {
-      'react-hooks/todo': 'error',
-      'react-hooks/invariant': 'error',
-      'react-hooks/syntax': 'error',
-      'no-warning-comments': [
-        'error',
-        { terms: ['react-hooks/exhaustive-deps', 'react-hooks/rules-of-hooks'], location: 'anywhere' },
-      ],
-    },
-  },
-  {
     files: ['src/**/*.{ts,tsx}'],
     // Signing in and out, and going to another account or company, are nobody's changes.
     ignores: ['src/account/**', 'src/data/companies/switch-company.ts', 'src/core/hub/changes/own-mutation.ts'],

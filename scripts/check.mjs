@@ -1,4 +1,4 @@
-// `npm run check`: format, lint, the table of answers and types, side by side.
+// `npm run check`: format, lint, the React Compiler, the table of answers and types, side by side.
 import { spawn } from 'node:child_process';
 
 import { bin, checkNode, installPackages, ROOT } from './prepare.mjs';
@@ -6,6 +6,7 @@ import { bin, checkNode, installPackages, ROOT } from './prepare.mjs';
 const CHECKS = [
   ['format', 'prettier', '--check', '.', '--log-level', 'warn', '--cache', '--cache-location', '.cache/prettier'],
   ['lint', 'eslint', '.', '--max-warnings', '0', '--concurrency', 'auto'],
+  ['compiler', 'tsx', 'scripts/check-compiler.mjs'],
   ['reach', 'tsx', 'scripts/check-reach.mjs'],
   ['answer shapes', 'tsx', 'scripts/write-answer-shapes.mjs', '--check'],
   ['types', 'tsc', '--noEmit'],
