@@ -31,27 +31,32 @@ function megabytes(folder) {
 
 const HERMES = { linux: 'linux64-bin', darwin: 'osx-bin', win32: 'win64-bin' }[process.platform];
 
-/** Makes of the stand-in phone's bundle what a real phone runs, with the debug tables apart, as a release has them. */
+/**
+ * Makes of the stand-in phone's bundle what a real phone runs, with the debug tables apart, as a release has them. Gives
+ * its size in words, or nothing if there is no bundle or it cannot be compiled.
+ */
 async function compileForAndroid() {
   const scripts = path.join(ANDROID_BUNDLE, '_expo', 'static', 'js', 'android');
-  if (!fs.existsSync(scripts)) return 1;
+  if (!fs.existsSync(scripts)) return undefined;
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'orvane-android-'));
   try {
-    const compiler = path.join(ROOT, 'node_modules', 'hermes-compiler', 'hermesc', HERMES, 'hermesc');
+    const compiler = path.join(ROOT, `node_modules/hermes-compiler/hermesc/${HERMES}/hermesc`);
     const [script] = fs.readdirSync(scripts).map((name) => path.join(scripts, name));
     const args = ['-w', '-O', '-emit-binary', '-output-source-map', '-out', path.join(folder, 'app.hbc'), script];
-    const code = await run(compiler, args);
-    const assets = path.join(ANDROID_BUNDLE, 'assets');
-    if (code === 0) console.log(`Bytecode ${megabytes(folder)} MB, assets ${megabytes(assets)} MB`);
-    return code;
+    if ((await run(compiler, args)) !== 0) return undefined;
+    return `Bytecode ${megabytes(folder)} MB, assets ${megabytes(path.join(ANDROID_BUNDLE, 'assets'))} MB`;
   } finally {
     fs.rmSync(folder, { recursive: true, force: true });
   }
 }
 
 async function unitTestsAndBytecode() {
-  const tests = run(bin('jest'), ['--silent', '--maxWorkers=100%'], { env });
-  return Math.max(...(await Promise.all([tests, compileForAndroid()])));
+  const compiling = compileForAndroid();
+  const code = await run(bin('jest'), ['--silent', '--maxWorkers=100%'], { env });
+  const size = await compiling;
+  // Said last: the names of hundreds of tests would hide it.
+  console.log(size ?? 'There is no bytecode for Android.');
+  return size ? code : 1;
 }
 
 const STEPS = [
