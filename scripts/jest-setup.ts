@@ -68,8 +68,9 @@ jest.mock('expo-crypto', () => ({
 globalThis.requestIdleCallback = (run) => Number(setTimeout(() => run({ didTimeout: false, timeRemaining: () => 50 })));
 globalThis.cancelIdleCallback = (wait) => clearTimeout(wait);
 
-// React keeps a stack of each thing that it draws. Jest lets it be ten times as long as usual, which takes a fifth longer.
-Error.stackTraceLimit = 10;
+// React keeps a stack of each thing that it draws, and Jest's usual 100 lines of it take time. With 10 a fault that React
+// finds while it draws would not name the test's own line.
+Error.stackTraceLimit = 30;
 
 // No phone draws the screens: these packages bring stand-ins of their own.
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
