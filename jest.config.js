@@ -11,6 +11,7 @@ module.exports = {
       { caller: { name: 'metro', bundler: 'jest', platform: 'android', supportsReactCompiler: true } },
     ],
   },
+  // A process that has grown beyond this ends, and the next one loads everything anew.
   workerIdleMemoryLimit: '800MB',
   // A busy machine is no fault of the app.
   testTimeout: 120_000,
