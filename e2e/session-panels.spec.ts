@@ -109,6 +109,8 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await shown(page, 'chip-harbour-api').click();
   await expect(next).toHaveText('Push 2 commits');
   // With room below it: a failure that is out of sight comes as a toast too, in the place of the one that the sync shows.
+  // A click that waits for the new step to take taps scrolls on its own.
+  await next.click({ trial: true });
   await next.evaluate((key) => key.scrollIntoView({ block: 'center' }));
   await next.click();
   await expect(page.getByRole('alert').filter({ hasText: 'Sync first' })).toBeVisible();
