@@ -109,7 +109,7 @@ test('work is committed, pushed and offered for review, and the panels follow', 
   await shown(page, 'chip-harbour-api').click();
   await expect(next).toHaveText('Push 2 commits');
   // With room below it: a failure that is out of sight comes as a toast too, in the place of the one that the sync shows.
-  // A click that waits for the new step to take taps scrolls on its own.
+  // While a click waits until the new step takes taps, it scrolls by itself. So the wait comes first.
   await next.click({ trial: true });
   await next.evaluate((key) => key.scrollIntoView({ block: 'center' }));
   await next.click();
