@@ -2,6 +2,7 @@
 import fs from 'node:fs';
 
 import type { ServedHub } from '../e2e/phone';
+import { sessionOn } from '../e2e/session-page';
 import { fillConversation, say } from '../e2e/talk';
 import { threadIn } from '../local-hub/areas/sessions';
 import { change } from '../local-hub/session-log';
@@ -102,6 +103,23 @@ test('learns what it has missed in the background', async ({ phone }) => {
   hub.companies[0]!.threads.find(({ id }) => id === 't-tidewater-1')!.title = 'Renamed meanwhile';
   await phone.comeBack();
   await phone.see('Renamed meanwhile');
+});
+
+test('whoever leaves right after sending finds the box below the answer', async ({ phone }) => {
+  const session = sessionOn(phone.hub as ServedHub, 't-tidewater-13');
+  await phone.open(session.route);
+  const before = await phone.place('composer-input');
+  await phone.type('composer-input', 'Go on');
+  // By then React knows that the box stands above the keyboard.
+  await pause(2000);
+  await phone.press('composer-send');
+  await phone.leave();
+  await pause(2500);
+  await phone.comeBack();
+  await pause(700);
+  session.stream('All done.');
+  await phone.see('All done.');
+  expect((await phone.place('composer-input')).y).toBe(before.y);
 });
 
 test('an open chat goes on showing its newest message when its 50th is among several', async ({ phone }) => {

@@ -119,6 +119,19 @@ test('somebody who reads back with the keyboard open stays there', async ({ phon
   await phone.see('jump-newest');
 });
 
+test('whoever has written and reads further up stays there when a sheet opens and closes', async ({ phone }) => {
+  fillConversation(phone.hub as ServedHub, 'c-relay', 60);
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-relay');
+  await phone.type('chat-composer-input', 'Half a');
+  await phone.back();
+  await phone.scroll('log-row-old-59', -900);
+  const before = await phone.place('log-row-old-42');
+  await phone.hold('message-old-42');
+  await phone.back();
+  expect(await phone.place('log-row-old-42')).toEqual(before);
+});
+
 test('a box that is drawn late, under another screen, leaves the caret where somebody writes', async ({ phone }) => {
   await phone.signIn('p-mara');
   phone.hub.hub.faults.follow((call) => (/repositories|machines/.test(call) ? { late: 2000 } : undefined));

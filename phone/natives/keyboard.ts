@@ -29,12 +29,12 @@ export class Keyboard implements Native {
 
   added(view: View) {
     if (view.is('KeyboardControllerView')) this.observer = view;
-    // A new window puts the keyboard away.
-    if (view.is('RCTModalHostView')) this.hide();
+    if (view.is('RCTModalHostView')) this.windowChanged();
   }
 
   removed(view: View) {
     if (view === this.observer) this.observer = undefined;
+    if (view.is('RCTModalHostView')) this.windowChanged();
   }
 
   /** The caret has come to a field, or to none. */
@@ -77,13 +77,36 @@ export class Keyboard implements Native {
       this.isMoving = false;
       this.tellMove('End');
       this.emit(`KeyboardController::keyboardDid${way}`, this.facts);
-      const { width, height: bottom, systemBar } = this.display;
-      const endCoordinates = { screenX: 0, screenY: bottom - height, width, height: Math.max(height - systemBar, 0) };
-      this.emit(`keyboardDid${way}`, { duration: 0, easing: 'keyboard', endCoordinates });
+      this.tellReact();
     };
     // On its way it may turn round.
     clearTimeout(this.nextFrame);
     this.nextFrame = setTimeout(draw, FRAME_MS);
+  }
+
+  /**
+   * A sheet is a window of its own, and puts the keyboard away when it opens or closes. The app hears that it is gone, also
+   * when it was not there, and nothing of its way.
+   */
+  private windowChanged() {
+    const wasThere = this.height > 0 || this.isMoving;
+    clearTimeout(this.nextFrame);
+    this.height = this.edge = 0;
+    this.isMoving = false;
+    this.emit('KeyboardController::keyboardDidHide', this.facts);
+    this.tellMove('Start', '', 'End');
+    if (wasThere) this.tellReact();
+  }
+
+  private tellReact() {
+    const { width, height: bottom, systemBar } = this.display;
+    const endCoordinates = {
+      screenX: 0,
+      screenY: bottom - this.height,
+      width,
+      height: Math.max(this.height - systemBar, 0),
+    };
+    this.emit(`keyboardDid${this.height > 0 ? 'Show' : 'Hide'}`, { duration: 0, easing: 'keyboard', endCoordinates });
   }
 
   /** Where the caret stands in its field, in points. */

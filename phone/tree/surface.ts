@@ -45,7 +45,11 @@ export class Surface {
   commit(children: ShadowNode[]) {
     this.lastDrawing = now();
     this.draw(this.root, new ShadowNode(this.root.family, {}, children));
-    for (const view of this.views.values()) view.known = view.props;
+    for (const view of this.views.values()) {
+      if (!view.drawn()) continue;
+      this.fresh.add(view);
+      this.layout.restyle(view);
+    }
     this.layOut();
   }
 

@@ -31,6 +31,7 @@ export class View {
   /** What animations and `setNativeProps` have put over React's own props. They last. */
   private over: Props | null = null;
   private both: Props;
+  private hasLetGo = false;
 
   constructor(public node: ShadowNode) {
     this.known = this.both = node.props;
@@ -56,6 +57,21 @@ export class View {
   overlay(changes: Props) {
     this.over = merged(this.over ?? {}, changes);
     this.both = { ...this.node.props, ...this.over };
+    this.hasLetGo = false;
+  }
+
+  /** React's own props take the place of these again, from its next drawing on. */
+  letGo(names: string[]) {
+    this.over = Object.fromEntries(Object.entries(this.over ?? {}).filter(([name]) => !names.includes(name)));
+    this.hasLetGo = true;
+  }
+
+  /** React has drawn. Gives whether that changes the view though it was not drawn itself. */
+  drawn() {
+    const changes = this.hasLetGo;
+    if (changes) this.overlay({});
+    this.known = this.both;
+    return changes;
   }
 
   is = (...components: string[]) => components.includes(this.component);

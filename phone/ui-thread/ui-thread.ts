@@ -9,6 +9,7 @@ import type { Surface } from '../tree/surface';
 import { measuring } from '../tree/ui-manager';
 import type { Command } from '../tree/ui-manager';
 import type { PackedList, Parcel } from './parcels';
+import { MovedViews } from './moved-views';
 import { packing, parcelOf, referTo } from './parcels';
 
 const UI = 2;
@@ -36,6 +37,7 @@ export class UiThread {
   private readonly realm = new Realm('ui');
   private readonly handlers = new Map<number, Handler>();
   private readonly start = performance.now();
+  private readonly moved: MovedViews;
   private lastHandler = 0;
   private busyUntil = 0;
 
@@ -45,6 +47,7 @@ export class UiThread {
     private readonly timers: Timers,
     private readonly command: Command,
   ) {
+    this.moved = new MovedViews(surface);
     const { global } = this.realm;
     Object.assign(global, {
       __RUNTIME_KIND: UI,
@@ -135,7 +138,7 @@ export class UiThread {
         return this.lastHandler;
       },
       unregisterEventHandler: (id: number) => void this.handlers.delete(id),
-      getSettledUpdates: () => new this.app.global.Array(),
+      getSettledUpdates: () => this.app.copy(this.moved.settled()),
       getViewProp: nothing,
       subscribeForKeyboardEvents: () => -1,
       unsubscribeFromKeyboardEvents: nothing,
@@ -177,7 +180,7 @@ export class UiThread {
       _updateProps: (changes: { shadowNodeWrapper: ShadowNode; updates: Props }[]) => {
         for (const { shadowNodeWrapper, updates } of changes) {
           const view = this.surface.find(shadowNodeWrapper.family);
-          if (view) this.surface.overlay(view, { ...updates });
+          if (view) this.moved.move(view, { ...updates });
         }
         this.busyUntil = performance.now() + 4 * FRAME_MS;
       },
