@@ -57,6 +57,7 @@ export default (): ExpoConfig => ({
     './modules/orvane-updater/app.plugin.js',
     './modules/steady-screens.plugin.js',
     './modules/old-intent.plugin.js',
+    './modules/new-intent.plugin.js',
     ['./modules/dialog-accent.plugin.js', { light: ACCENT, dark: ACCENT_ON_DARK }],
     ['./modules/release-build.plugin.js', { plainHttp: hub.startsWith('http:') || updatesOverHttp, platform }],
   ],

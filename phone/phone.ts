@@ -61,7 +61,7 @@ export class Phone {
   private running: RunningApp | undefined;
   readonly device = new Device();
   /** What has started the app. */
-  private firstIntent: Intent = {};
+  private firstIntent: Intent | undefined;
   private readonly camera: Camera;
   private heard: Fault[] = [];
   private movesOfKeys: () => string[] = () => [];
@@ -96,7 +96,7 @@ export class Phone {
 
   /** Android gives an app that it has ended its first intent again, unless the app forgets it. */
   private startAgain = (keptMedia?: ChosenFile[]) =>
-    this.start(hasPlugin('old-intent') ? {} : this.firstIntent, keptMedia);
+    this.start((!hasPlugin('old-intent') && this.firstIntent) || {}, keptMedia);
 
   /** Keeps a sign-in on the phone, as if this person had used the app before. */
   async signIn(personId: string) {
@@ -114,7 +114,8 @@ export class Phone {
 
   private async receive(intent: Intent) {
     if (this.running) this.running.receive(intent);
-    else this.start(intent);
+    // An app that was ended is still among the recent ones, with its first intent.
+    else this.start({ ...intent, isLate: this.firstIntent !== undefined && !hasPlugin('new-intent') });
     await this.rest();
   }
 

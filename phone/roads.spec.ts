@@ -14,6 +14,16 @@ test('signs in with a password', async ({ phone }) => {
   expect(phone.words().join()).toContain('need you · 6 working');
 });
 
+test('signs in over the browser, also when Android ends the app behind it', async ({ phone }) => {
+  await phone.press('sign-in-google');
+  const { searchParams } = new URL(phone.app.opened.at(-1)!);
+  const chosen = new URLSearchParams({ next: searchParams.get('next')!, person: 'p-mara', app: 'phone' });
+  const answer = await phone.hub.hub.fetch(new Request(`${phone.hub.address}/api/v1/auth/google/return?${chosen}`));
+  phone.stop();
+  await phone.open(answer.headers.get('Location')!.replace('orvane://', ''));
+  await phone.see('tab-you');
+});
+
 test('answers a question, and sees the agent go on', async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/session/t-tidewater-1');
