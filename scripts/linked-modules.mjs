@@ -3,8 +3,6 @@ import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
 
-import { bin, ROOT } from './prepare.mjs';
-
 const strings = (text) => [...text.matchAll(/"(\w+)"/g)].map((match) => match[1]);
 
 function readModule(folder, className) {
@@ -33,9 +31,11 @@ function readModule(folder, className) {
   ];
 }
 
-export function linkedModules() {
+/** Of the project in this folder. */
+export function linkedModules(root) {
+  const command = path.join(root, 'node_modules', '.bin', 'expo-modules-autolinking');
   const args = ['resolve', '--platform', 'android', '--json'];
-  const found = JSON.parse(execFileSync(bin('expo-modules-autolinking'), args, { cwd: ROOT, encoding: 'utf8' }));
+  const found = JSON.parse(execFileSync(command, args, { cwd: root, encoding: 'utf8' }));
   return found.modules.flatMap(({ projects }) =>
     projects.flatMap(({ sourceDir, modules }) =>
       modules.flatMap(({ classifier }) => readModule(path.join(sourceDir, 'src'), classifier)),

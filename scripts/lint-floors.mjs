@@ -83,7 +83,7 @@ const imports = {
 };
 
 export default {
-  files: ['{src,local-hub}/**/*.{ts,tsx}'],
+  files: ['{src,local-hub}/**/*.{ts,tsx}', 'scripts/*.mjs'],
   plugins: { house: { rules: { imports } } },
   rules: { 'house/imports': 'error' },
 };

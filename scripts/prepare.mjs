@@ -5,6 +5,8 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 
+import { linkedModules } from './linked-modules.mjs';
+
 export const ROOT = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
 export const BROWSER_BUILD = path.join(ROOT, 'dist');
 export const ANDROID_BUNDLE = path.join(ROOT, '.cache', 'android');
@@ -132,7 +134,7 @@ async function exportApp({ saying, platform, folder, stamp, args = [], finish })
   );
   // The build is put in its place only when it is complete, as somebody may be using the last one.
   if (code === 0) {
-    await finish?.(fresh);
+    finish?.(fresh);
     // What changed during the build may not be in it.
     fs.utimesSync(path.join(fresh, stamp), start, start);
     fs.rmSync(folder, { recursive: true, force: true });
@@ -157,10 +159,8 @@ export const buildForPhone = () =>
     folder: ANDROID_BUNDLE,
     stamp: 'metadata.json',
     args: ['--no-bytecode', '--no-minify'],
-    async finish(folder) {
-      const { linkedModules } = await import('./linked-modules.mjs');
-      fs.writeFileSync(path.join(folder, 'modules.json'), JSON.stringify(linkedModules(), null, 1));
-    },
+    finish: (folder) =>
+      fs.writeFileSync(path.join(folder, 'modules.json'), JSON.stringify(linkedModules(ROOT), null, 1)),
   });
 
 /** All that it takes to open the app in a browser. Gives the environment that names the browser. */
