@@ -49,6 +49,29 @@ test("sends a photo that was chosen in the system's picker", async ({ phone }) =
   expect(company!.attachments.at(-1)!.content()).toEqual(buffer);
 });
 
+test('a photo that was taken while Android had ended the app stands in its box, and no older one', async ({
+  phone,
+}) => {
+  const buffer = fs.readFileSync('assets/icon.png');
+  const photo = { name: 'quay.jpg', mimeType: 'image/jpeg', buffer };
+  const file = 'chat-composer-files-photo.jpeg';
+  await phone.open('/chat/c-harbour');
+  await phone.press('chat-composer-attach');
+  await phone.press('Photos');
+  await phone.pick(photo);
+  await phone.press('chat-composer-send');
+  for (const taken of [[], [photo]]) {
+    await phone.press('chat-composer-attach');
+    await phone.press('Camera');
+    phone.stop();
+    await phone.pick(...taken);
+    await phone.open('/chat/c-harbour');
+    expect(phone.shows(file)).toBe(taken.length > 0);
+  }
+  await phone.press('chat-composer-send');
+  await phone.see('View photo.jpeg');
+});
+
 test('an app that Android has ended asks for nothing more', async ({ phone }) => {
   const { faults } = phone.hub.hub;
   faults.on('', { late: 300 });

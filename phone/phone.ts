@@ -79,7 +79,7 @@ export class Phone {
     return this.running ?? this.start({});
   }
 
-  private start(intent: Intent, keptMedia: ChosenFile[] = []) {
+  private start(intent: Intent) {
     this.firstIntent = intent;
     this.running = new RunningApp({
       bundle: loadBundle(),
@@ -87,7 +87,6 @@ export class Phone {
       config: { ...CONFIG, extra: { ...CONFIG.extra, hub: this.hub.address, testBuild: true } },
       device: this.device,
       intent,
-      keptMedia,
       onFault: (what) => void this.heard.push({ kind: 'log', what }),
     });
     this.movesOfKeys = watchMoves(this.running, this.display);
@@ -95,8 +94,7 @@ export class Phone {
   }
 
   /** Android gives an app that it has ended its first intent again, unless the app forgets it. */
-  private startAgain = (keptMedia?: ChosenFile[]) =>
-    this.start((!hasPlugin('old-intent') && this.firstIntent) || {}, keptMedia);
+  private startAgain = () => this.start((!hasPlugin('old-intent') && this.firstIntent) || {});
 
   /** Keeps a sign-in on the phone, as if this person had used the app before. */
   async signIn(personId: string) {
@@ -146,8 +144,8 @@ export class Phone {
     const { picker } = this.device;
     if (!picker) throw new Error('The app has opened no picker.');
     this.device.picker = null;
+    if (picker.photo && files[0]) this.device.disk.write(picker.photo, files[0].buffer);
     if (this.running) picker.choose(files);
-    else this.startAgain(picker.isForMedia ? files : []);
     await this.comeBack();
   }
 

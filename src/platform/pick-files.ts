@@ -1,12 +1,8 @@
 // The system's pickers. In a browser each of them opens the file chooser.
 import { getDocumentAsync } from 'expo-document-picker';
+import { Directory, File, Paths } from 'expo-file-system';
 import type { ImagePickerResult } from 'expo-image-picker';
-import {
-  getPendingResultAsync,
-  launchCameraAsync,
-  launchImageLibraryAsync,
-  requestCameraPermissionsAsync,
-} from 'expo-image-picker';
+import { launchCameraAsync, launchImageLibraryAsync, requestCameraPermissionsAsync } from 'expo-image-picker';
 
 export interface PickedFile {
   uri: string;
@@ -43,11 +39,19 @@ export const pickMedia = async () =>
     ),
   );
 
-/** The pictures that were taken or picked while Android had ended the app. */
-export async function missedMedia(): Promise<PickedFile[]> {
-  const result = await getPendingResultAsync();
-  return result && 'assets' in result ? mediaOf(result) : [];
-}
+/** The camera writes its photo into one of these. The others are left from when the app ended and none was taken. */
+export const emptyPhotos = () =>
+  new Directory(Paths.cache, 'ImagePicker')
+    .list()
+    .filter((file) => file.size === 0)
+    .map(({ uri }) => uri);
+
+/** Those of them that hold a photo by now. */
+export const writtenPhotos = (uris: readonly string[]): PickedFile[] =>
+  uris.flatMap((uri) => {
+    const { size } = new File(uri);
+    return size ? { uri, type: JPEG, size } : [];
+  });
 
 export async function pickDocuments(): Promise<PickedFile[]> {
   const { assets } = await whileOpen(getDocumentAsync({ multiple: true, copyToCacheDirectory: true, base64: false }));

@@ -1,11 +1,16 @@
+import { QueryClient } from '@tanstack/react-query';
+import { AppState } from 'react-native';
+
 import { clearDraft, draftFiles, draftOf } from '@/common/drafts/drafts';
-import { mayUseCamera, missedMedia, pickMedia, takePhoto } from '@/platform/pick-files';
+import { followShownPlace } from '@/core/hub/shown-place';
+import { isPicking, mayUseCamera, pickMedia, takePhoto, writtenPhotos } from '@/platform/pick-files';
 import { postFile } from '@/platform/post-file';
 import type { FilePost } from '@/platform/post-file-type';
 import { toasts } from '@/ui/components/toasts';
 
 import { attachFrom, attachMissed, detach, retryUpload } from './attach';
 
+jest.mock('@/platform/documents', () => ({ readDocument: () => null, writeDocument() {} }));
 jest.mock('@/platform/pick-files');
 jest.mock('@/platform/post-file');
 jest.useFakeTimers();
@@ -99,13 +104,32 @@ test('a refused camera and a failed picker say so', async () => {
   expect(files()).toEqual([]);
 });
 
-test('a photo that was taken while Android had ended the app is put into the draft that it was meant for', async () => {
+test('a photo that was taken while Android had ended the app is put into its draft, once it is known whose', async () => {
+  const watch = jest.spyOn(AppState, 'addEventListener');
   jest.mocked(mayUseCamera).mockResolvedValue(true);
   jest.mocked(takePhoto).mockReturnValue(new Promise(() => {}));
-  jest.mocked(missedMedia).mockResolvedValue([PHOTO]);
+  jest.mocked(writtenPhotos).mockReturnValue([PHOTO]);
   void attachFrom(KEY, 'camera');
-  void attachMissed();
   await pass();
+  watch.mock.lastCall![1]('background');
+  attachMissed();
+  expect(files()).toEqual([]);
+  const client = new QueryClient();
+  followShownPlace(client);
+  client.setQueryData(['me'], { person_id: 'mara', workspace: { id: 'tidewater' } });
+  attachMissed();
   expect(files()).toEqual([expect.objectContaining({ name: 'image.jpg' })]);
   expect(posts).toHaveLength(1);
+});
+
+test('a box that is drawn anew while the camera is open waits for its photo', async () => {
+  const watch = jest.spyOn(AppState, 'addEventListener');
+  jest.mocked(isPicking).mockReturnValueOnce(true);
+  void attachFrom(KEY, 'camera');
+  await pass();
+  watch.mock.lastCall![1]('background');
+  attachMissed();
+  expect(files()).toEqual([]);
+  attachMissed();
+  expect(files()).toHaveLength(1);
 });

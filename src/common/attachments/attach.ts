@@ -1,10 +1,19 @@
 // Files go to the hub as soon as they are picked. An upload reports to the draft, whichever screen is on show by then.
 import type { DraftFile } from '@/common/drafts/draft';
-import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
+import { keepWords, ownDrawer, withOwnWords, wordsAt } from '@/common/drafts/draft-store';
 import { draftOf, removeAttachment, setDraft, updateAttachment } from '@/common/drafts/drafts';
-import { appInFront } from '@/platform/app-in-front';
+import { quietly } from '@/lib/quietly';
+import { appInFront, subscribeAppInFront } from '@/platform/app-in-front';
 import type { PickedFile } from '@/platform/pick-files';
-import { mayUseCamera, missedMedia, pickDocuments, pickMedia, takePhoto } from '@/platform/pick-files';
+import {
+  emptyPhotos,
+  isPicking,
+  mayUseCamera,
+  pickDocuments,
+  pickMedia,
+  takePhoto,
+  writtenPhotos,
+} from '@/platform/pick-files';
 import { errorText } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
 
@@ -21,17 +30,9 @@ const running = new Map<string, AbortController>();
 let filesPicked = 0;
 const newFileKey = () => `file-${Date.now().toString(36)}-${(filesPicked++).toString(36)}`;
 
-/**
- * The key under which the phone remembers for which box a picture is being taken or chosen. Android may end the app
- * meanwhile.
- */
-const PICKING = 'picking';
-
 export async function attachFrom(key: string, source: AttachSource, vet?: Vet) {
   const drawer = ownDrawer();
-  keepWords(PICKING, { key });
-  const picked = await pick(source);
-  keepWords(PICKING, undefined, drawer);
+  const picked = await pick(source, key);
   // The picture goes only to the person who took it.
   if (drawer.content === ownDrawer().content) attach(key, picked, vet);
 }
@@ -46,23 +47,48 @@ function attach(key: string, picked: readonly PickedFile[], vet: Vet = (files) =
   for (const file of added) if (file.error === undefined) void startUpload(file);
 }
 
-let askedForMissed = false;
+/** Under this key lies what is known of a photo that is being taken. */
+const TAKING = 'taking-photo';
 
-/** Puts a picture into its draft that was taken while Android had ended the app. */
-export async function attachMissed() {
-  if (askedForMissed) return;
-  askedForMissed = true;
-  const picking = wordsAt<{ key: string }>(PICKING);
-  if (!picking) return;
-  keepWords(PICKING, undefined);
-  attach(picking.key, await missedMedia().catch(() => []));
+interface Taking {
+  /** The draft that it is for. */
+  key: string;
+  /** The addresses at which it can appear. */
+  photos: string[];
 }
 
-async function pick(source: AttachSource): Promise<PickedFile[]> {
+/**
+ * When Android ends the app behind the camera, nobody tells it of the photo later. So it notes where the photo will lie as
+ * soon as the camera is in front.
+ */
+async function takePhotoFor(key: string) {
+  const drawer = ownDrawer();
+  const note = () => keepWords(TAKING, { key, photos: emptyPhotos() } satisfies Taking, drawer);
+  const stop = subscribeAppInFront((inFront) => {
+    if (!inFront) void quietly('note where a photo will lie', note);
+  });
+  try {
+    return await takePhoto();
+  } finally {
+    stop();
+    keepWords(TAKING, undefined, drawer);
+  }
+}
+
+/** Puts a photo into its draft that was taken while Android had ended the app. */
+export const attachMissed = () =>
+  withOwnWords(() => {
+    const taking = wordsAt<Taking>(TAKING);
+    if (!taking || isPicking()) return;
+    keepWords(TAKING, undefined);
+    attach(taking.key, writtenPhotos(taking.photos));
+  });
+
+async function pick(source: AttachSource, key: string): Promise<PickedFile[]> {
   try {
     if (source === 'photos') return await pickMedia();
     if (source !== 'camera') return await pickDocuments();
-    if (await mayUseCamera()) return await takePhoto();
+    if (await mayUseCamera()) return await takePhotoFor(key);
     showToast('Orvane may not use the camera. Allow it in Settings to take a photo.', 'danger');
   } catch (error) {
     showToast(errorText(error, 'The files could not be opened.'), 'danger');

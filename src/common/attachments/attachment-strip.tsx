@@ -31,7 +31,7 @@ export interface AttachmentStripProps {
 /** The files of a draft as a row of tiles. */
 export function AttachmentStrip({ files, onRemove, onRetry, testID = 'attachments' }: AttachmentStripProps) {
   const { p } = useTheme();
-  useEffect(() => void attachMissed(), []);
+  useEffect(attachMissed, []);
   if (files.length === 0) return null;
   return (
     <ScrollView
