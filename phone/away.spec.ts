@@ -7,6 +7,7 @@ import { fillConversation, say } from '../e2e/talk';
 import { threadIn } from '../local-hub/areas/sessions';
 import { change } from '../local-hub/session-log';
 
+import { LENT } from './app/disk';
 import { expect, test } from './test';
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
@@ -47,6 +48,37 @@ test("sends a photo that was chosen in the system's picker", async ({ phone }) =
   await phone.see('View quay.png');
   const [company] = phone.hub.hub.companies;
   expect(company!.attachments.at(-1)!.content()).toEqual(buffer);
+});
+
+test('chosen files go out whole, also from a cloud that streams them or when the phone is full', async ({ phone }) => {
+  const [company] = phone.hub.hub.companies;
+  const file = { name: 'tides.csv', mimeType: 'text/csv', buffer: Buffer.from('12:40,3.1') };
+  await phone.open('/chat/c-harbour');
+  for (const isFull of [false, true]) {
+    phone.fillDisk(isFull);
+    await phone.press('chat-composer-attach');
+    await phone.press('Files');
+    await phone.pick(file, { ...file, isStreamed: true });
+  }
+  await phone.press('chat-composer-send');
+  await phone.see('tides-4.csv');
+  for (const { content } of company!.attachments.slice(-4)) expect(content()).toEqual(file.buffer);
+});
+
+test('a chosen file can be sent again when its owner lends it no more', async ({ phone }) => {
+  await phone.open('/chat/c-harbour');
+  phone.hub.hub.faults.on('POST /attachments', { status: 502 });
+  await phone.press('chat-composer-attach');
+  await phone.press('Files');
+  await phone.pick({ name: 'tides.csv', mimeType: 'text/csv', buffer: Buffer.from('12:40,3.1') });
+  await phone.leave();
+  phone.stop();
+  fs.rmSync(phone.device.disk.at(LENT), { recursive: true });
+  phone.hub.hub.faults.clear();
+  await phone.open('/chat/c-harbour');
+  await phone.press('chat-composer-files-tides.csv');
+  await phone.press('chat-composer-send');
+  await phone.see('tides.csv');
 });
 
 test('a photo that was taken while Android had ended the app stands in its box, and no older one', async ({

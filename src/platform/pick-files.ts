@@ -4,6 +4,8 @@ import { Directory, File, Paths } from 'expo-file-system';
 import type { ImagePickerResult } from 'expo-image-picker';
 import { launchCameraAsync, launchImageLibraryAsync, requestCameraPermissionsAsync } from 'expo-image-picker';
 
+import { report } from './report';
+
 export interface PickedFile {
   uri: string;
   type?: string;
@@ -53,9 +55,27 @@ export const writtenPhotos = (uris: readonly string[]): PickedFile[] =>
     return size ? { uri, type: JPEG, size } : [];
   });
 
+/** The app would stand still while the picker copied them: `ownCopy` does that later. */
 export async function pickDocuments(): Promise<PickedFile[]> {
-  const { assets } = await whileOpen(getDocumentAsync({ multiple: true, copyToCacheDirectory: true, base64: false }));
+  const { assets } = await whileOpen(getDocumentAsync({ multiple: true, copyToCacheDirectory: false, base64: false }));
   return (assets ?? []).map(({ uri, mimeType, name, size }) => ({ uri, type: mimeType, name, size }));
+}
+
+/**
+ * Gives the address of a copy in the cache, as other apps lend their files only for a while. Where none can be made, the
+ * file can still be read at its own address: on a full phone, or when a cloud streams it, of which the copy is empty.
+ */
+export async function ownCopy(uri: string, name: string): Promise<string> {
+  if (!uri.startsWith('content:')) return uri;
+  const copy = new File(Paths.cache, name);
+  try {
+    await new File(uri).copy(copy, { overwrite: true });
+    if (copy.size) return copy.uri;
+  } catch (error) {
+    report(error, 'copy a chosen file');
+  }
+  if (copy.exists) copy.delete();
+  return uri;
 }
 
 const JPEG = 'image/jpeg';

@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 
 import { clearDraft, draftFiles, draftOf } from '@/common/drafts/drafts';
 import { followShownPlace } from '@/core/hub/shown-place';
-import { isPicking, mayUseCamera, pickMedia, takePhoto, writtenPhotos } from '@/platform/pick-files';
+import { isPicking, mayUseCamera, ownCopy, pickMedia, takePhoto, writtenPhotos } from '@/platform/pick-files';
 import { postFile } from '@/platform/post-file';
 import type { FilePost } from '@/platform/post-file-type';
 import { toasts } from '@/ui/components/toasts';
@@ -26,6 +26,7 @@ beforeEach(() => {
   clearDraft(KEY);
   posts = [];
   jest.mocked(pickMedia).mockResolvedValue([PHOTO]);
+  jest.mocked(ownCopy).mockImplementation(async (uri) => uri);
   jest.mocked(postFile).mockImplementation(
     (_uri, post) =>
       new Promise((resolve, reject) => {
@@ -66,6 +67,7 @@ test.each([
 
   void retryUpload(failed);
   void retryUpload(failed);
+  await pass();
   expect(posts).toHaveLength(2);
   posts[1]!.answer(201, '{"id":"a-1","name":"image.jpg","size":3}');
   await pass();
@@ -80,6 +82,18 @@ test('an upload may be slow, but fails once it has stood still for a minute', as
   expect(draftFiles(draftOf(KEY)).uploading).toBe(true);
   await pass(1000);
   expect(files()[0]!.error).toBe('The file could not be uploaded.');
+});
+
+test('a file may take as long as it needs to be copied, and can be taken out meanwhile', async () => {
+  let copied = (_uri: string) => {};
+  jest.mocked(ownCopy).mockReturnValue(new Promise((resolve) => (copied = resolve)));
+  await attachFrom(KEY, 'photos');
+  await pass(300_000);
+  expect(draftFiles(draftOf(KEY)).uploading).toBe(true);
+  detach(KEY, files()[0]!.key);
+  copied('file:///2');
+  await pass();
+  expect(posts).toEqual([]);
 });
 
 test('a refused camera and a failed picker say so', async () => {
@@ -119,6 +133,7 @@ test('a photo that was taken while Android had ended the app is put into its dra
   client.setQueryData(['me'], { person_id: 'mara', workspace: { id: 'tidewater' } });
   attachMissed();
   expect(files()).toEqual([expect.objectContaining({ name: 'image.jpg' })]);
+  await pass();
   expect(posts).toHaveLength(1);
 });
 

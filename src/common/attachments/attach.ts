@@ -9,6 +9,7 @@ import {
   emptyPhotos,
   isPicking,
   mayUseCamera,
+  ownCopy,
   pickDocuments,
   pickMedia,
   takePhoto,
@@ -105,7 +106,10 @@ export async function startUpload(file: DraftFile) {
   try {
     // While the app is put away, each report would write all drafts.
     const moved = (progress: number) => void (appInFront() && report({ progress }));
-    const { id, name, size } = await uploadFile(file, moved, upload.signal);
+    const uri = await ownCopy(file.uri, file.key);
+    if (upload.signal.aborted) return;
+    report({ uri });
+    const { id, name, size } = await uploadFile({ ...file, uri }, moved, upload.signal);
     report({ id, name, size, progress: 1 });
   } catch (error) {
     if (!upload.signal.aborted) report({ error: errorText(error) });
