@@ -3,6 +3,7 @@ import { launchImageLibraryAsync } from 'expo-image-picker';
 import { pickMedia } from './pick-files';
 
 jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
+jest.mock('expo-file-system', () => ({ File: jest.fn(() => ({ size: 6 })) }));
 
 test.each([
   ['image', 'file:///1.jpeg', 'image/heic', 'IMG_1.heic', 'image/jpeg', 'IMG_1.jpg'],
@@ -12,7 +13,7 @@ test.each([
   ['image', 'data:image/gif;base64,R0lG', 'image/gif', 'wave.gif', 'image/gif', 'wave.gif'],
   ['video', 'file:///1.mp4', 'video/mp4', 'wave.mp4', 'video/mp4', 'wave.mp4'],
 ])('of a picked %s at %s of the type %s, %s, it says what it is now', async (kind, uri, had, called, type, name) => {
-  const assets = [{ type: kind, uri, mimeType: had, fileName: called }];
+  const assets = [{ type: kind, uri, mimeType: had, fileName: called, fileSize: 24 }];
   jest.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: false, assets } as never);
-  expect(await pickMedia()).toMatchObject([{ uri, type, name }]);
+  expect(await pickMedia()).toEqual([{ uri, type, name, size: uri.startsWith('file:') ? 6 : 24 }]);
 });

@@ -81,14 +81,14 @@ export async function ownCopy(uri: string, name: string): Promise<string> {
 const JPEG = 'image/jpeg';
 
 /**
- * The phone saves a picked picture anew, as JPEG unless it was a PNG, but still tells the old name and type. Agents
+ * The phone saves a picked picture anew, as JPEG unless it was a PNG, but still tells the old name, type and size. Agents
  * refuse a picture whose type is wrong.
  */
-const isJpegNow = (uri: string) => uri.startsWith('file:') && !/\.png$/i.test(uri);
-
 const mediaOf = ({ assets }: ImagePickerResult): PickedFile[] =>
   (assets ?? []).map(({ uri, mimeType, fileName, fileSize, type }) => {
-    const file = { uri, type: mimeType, name: fileName ?? undefined, size: fileSize };
-    if (type !== 'image' || mimeType === JPEG || !isJpegNow(uri)) return file;
+    const told = { uri, type: mimeType, name: fileName ?? undefined, size: fileSize };
+    if (!uri.startsWith('file:')) return told;
+    const file = { ...told, size: new File(uri).size };
+    if (type !== 'image' || mimeType === JPEG || /\.png$/i.test(uri)) return file;
     return { ...file, type: JPEG, name: file.name?.replace(/(\.\w+)?$/, '.jpg') };
   });
