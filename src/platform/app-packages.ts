@@ -42,8 +42,8 @@ export interface DownloadOptions {
  */
 export async function downloadPackage(url: string, name: string, { signal, onProgress }: DownloadOptions) {
   deletePackages();
-  const file = await downloadFile(url, new File(updater!.updatesDirectory(), name), {
-    idempotent: true,
+  const file = new File(updater!.updatesDirectory(), name);
+  await downloadFile(url, file, {
     signal,
     onProgress: ({ bytesWritten, totalBytes }) => onProgress(bytesWritten, totalBytes),
   });

@@ -59,14 +59,16 @@ jest.mock('expo-file-system', () => {
     delete() {
       mockPhone.packages.delete(this.uri);
     }
-    static async downloadFileAsync(url: string, file: File, { signal, onProgress }: DownloadOptions) {
-      const bytes = new Uint8Array(await (await fetch(url)).arrayBuffer());
-      mockPhone.packages.set(file.uri, bytes.slice(0, 10));
-      for (const bytesWritten of [5, 10]) onProgress({ bytesWritten, totalBytes: bytes.length });
-      if (signal.aborted) throw new Error('Aborted');
-      mockPhone.packages.set(file.uri, mockPhone.damaging ? Buffer.concat([bytes, Buffer.from(' ')]) : bytes);
-      return file;
-    }
+    static createDownloadTask = (url: string, file: File, { signal, onProgress }: DownloadOptions) => ({
+      async downloadAsync() {
+        const bytes = new Uint8Array(await (await fetch(url)).arrayBuffer());
+        mockPhone.packages.set(file.uri, bytes.slice(0, 10));
+        for (const bytesWritten of [5, 10]) onProgress({ bytesWritten, totalBytes: bytes.length });
+        // The phone forgets to tell that it has stopped.
+        if (signal.aborted) return new Promise(() => {});
+        mockPhone.packages.set(file.uri, mockPhone.damaging ? Buffer.concat([bytes, Buffer.from(' ')]) : bytes);
+      },
+    });
   }
   class Directory {
     list = () => [...mockPhone.packages.keys()].map((uri) => new File(uri));

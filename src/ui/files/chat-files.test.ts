@@ -32,10 +32,12 @@ jest.mock('expo-file-system', () => {
       mockFiles.set(to.uri, mockFiles.get(this.uri)!);
       this.delete();
     }
-    static async downloadFileAsync(address: string, to: Entry, options: object) {
-      mockFiles.set(to.uri, 'half');
-      mockFiles.set(to.uri, await mockDownload(address, options));
-    }
+    static createDownloadTask = (address: string, to: Entry, options: object) => ({
+      async downloadAsync() {
+        mockFiles.set(to.uri, 'half');
+        mockFiles.set(to.uri, await mockDownload(address, options));
+      },
+    });
   }
   return { File: Entry, Directory: Entry, Paths: { cache: { uri: 'cache:' } } };
 });
@@ -70,10 +72,10 @@ test('files are downloaded once, with the session, and the chosen one is shared'
 
 test.each([
   ['java.net.UnknownHostException: Unable to resolve host "hub.test"', 'The file could not be downloaded.'],
-  ['Unable to download a file: response has status: 404', 'The server answered 404.'],
+  ['Unable to download a file: HTTP 404', 'The server answered 404.'],
 ])('a download that fails with %j leaves nothing behind and is tried again', async (cause, told) => {
   mockDownload.mockRejectedValueOnce(
-    new Error(`Call to function 'FileSystem.downloadFileAsync' has been rejected.\n→ Caused by: ${cause}`),
+    new Error(`Call to function 'FileSystemDownloadTask.start' has been rejected.\n→ Caused by: ${cause}`),
   );
   await expect(openChatFiles(pictures, 0)).rejects.toThrow(told);
   expect(shareAsync).not.toHaveBeenCalled();
