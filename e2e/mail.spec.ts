@@ -211,24 +211,37 @@ test('a forward brings its files, and a new message is thrown away', async ({ op
   await expect(page).toHaveURL(/\/mail$/);
 });
 
-test('a new draft that somebody has found in the list stays theirs', async ({ openAs, served }) => {
-  const { hub } = served;
-  const { company } = placeOf(served);
-  const page = await openAs('p-mara', '/mail');
-  hub.faults.on('POST /mail/drafts', { late: 5000 });
-  const answered = page.waitForResponse(
-    (response) => response.url().endsWith('/mail/drafts') && response.request().method() === 'POST',
-  );
-  await page.getByTestId('mail-compose').click();
-  await goTo(page, 'drafts');
-  const [made] = company.drafts;
-  hub.announce(company, { type: 'mail.changed', data: { id: made!.mailbox_id } }, () => true);
-  await page.getByTestId(`mail-draft-${made!.id}`).click();
-  await page.getByTestId('mail-subject').fill('Written meanwhile');
-  await answered;
-  await page.waitForTimeout(500);
-  expect(company.drafts).toContainEqual(expect.objectContaining({ id: made!.id, subject: 'Written meanwhile' }));
-});
+for (const [late, isBack] of [
+  ['while they write', false],
+  ['once they are back', true],
+] as const) {
+  test(`a new draft that somebody has found in the list stays theirs when its answer comes ${late}`, async ({
+    openAs,
+    served,
+  }) => {
+    const { hub } = served;
+    const { company } = placeOf(served);
+    const page = await openAs('p-mara', '/mail');
+    hub.faults.on('POST /mail/drafts', { late: 5000 });
+    const answered = page.waitForResponse(
+      (response) => response.url().endsWith('/mail/drafts') && response.request().method() === 'POST',
+    );
+    await page.getByTestId('mail-compose').click();
+    await goTo(page, 'drafts');
+    const [made] = company.drafts;
+    hub.announce(company, { type: 'mail.changed', data: { id: made!.mailbox_id } }, () => true);
+    await page.getByTestId(`mail-draft-${made!.id}`).click();
+    const subject = page.getByTestId('mail-subject');
+    await subject.fill('Written meanwhile');
+    await expect(page.getByText('Saved in drafts')).toBeVisible();
+    if (isBack) await page.goBack();
+    await answered;
+    await expect(subject).toHaveValue('Written meanwhile');
+    await page.goBack();
+    await page.waitForTimeout(500);
+    expect(company.drafts).toContainEqual(expect.objectContaining({ id: made!.id, subject: 'Written meanwhile' }));
+  });
+}
 
 test('a hostile mail runs nothing and reaches nobody, and on request only loads its pictures', async ({
   openAs,

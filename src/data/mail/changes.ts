@@ -103,7 +103,6 @@ export const useCreateDraft = () =>
       const known = () => client.getQueryData(mailDraftsQuery.queryKey)?.map(({ id }) => id) ?? [];
       return { ...newIn(client, mailDraftsQuery, isIt), known };
     },
-    onSuccess: (draft, _body, client) => client.setQueryData(mailDraftQuery(draft.id).queryKey, draft),
     refresh: [mailKeys.drafts],
     wait: false,
   });

@@ -127,16 +127,14 @@ test.each([
   const { result: started } = renderHook(useCreateDraft, { wrapper });
   const answer = { kind: 'reply', mailbox_id: 'box-support', message_id: 'mail-1-5' } as const;
   const draft = await started.current.mutateAsync(answer);
+  client.setQueryData(mailDraftQuery(draft.id).queryKey, draft);
   const { result: opened } = renderHook(() => useOpenedDraft(draft.id), { wrapper });
   await waitFor(() => expect(opened.current.data).toBeDefined());
   const { result: saver, unmount } = renderHook(() => useDraftSaver(opened.current.data!, jest.fn()), { wrapper });
   if (typed.cc) saver.current.change(typed);
   if (elsewhere) await writeElsewhere(draft, { body: elsewhere });
-  const later = Date.now() + 60_000;
-  jest.spyOn(Date, 'now').mockReturnValue(later);
   unmount();
   await endLastSave(draft.id);
-  jest.restoreAllMocks();
   const { drafts } = hub.companies[0]!;
   expect(drafts.some(({ id }) => id === draft.id)).toBe(stays);
 });

@@ -6,7 +6,7 @@ import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
 import { ApiError, hasStatus } from '@/core/hub/client/api-error';
 import { readDraft, useCreateDraft, useDeleteDraft, useUpdateDraft } from '@/data/mail/changes';
 import { isLeaving } from '@/data/mail/drafts';
-import { mailKeys } from '@/data/mail/queries';
+import { mailDraftQuery, mailKeys } from '@/data/mail/queries';
 import type { DraftText, MailDraft } from '@/data/mail/records';
 import { quietly } from '@/lib/quietly';
 import { toastFailure } from '@/ui/components/errors';
@@ -16,7 +16,7 @@ import type { DraftFields } from './draft-fields';
 import { changeOf, fieldsOf, hasOwnWords } from './draft-fields';
 import { DraftSaver } from './draft-saver';
 import type { HubCopy } from './hub-copy';
-import { createHubCopy, textOf } from './hub-copy';
+import { createHubCopy, isUnchanged, textOf } from './hub-copy';
 import { endLastSave, startLastSave } from './last-save';
 
 /** What only this phone has: words that could not be saved, or an address that was left half typed. */
@@ -73,9 +73,9 @@ export function useOpenedDraft(id: string) {
     queryKey: [...mailKeys.draft(id), useId()],
     queryFn: async (): Promise<OpenedDraft> => {
       await endLastSave(id);
-      const isNew = client.getQueryData(mailKeys.draft(id)) !== undefined;
+      const made = client.getQueryData(mailDraftQuery(id).queryKey);
       const draft = await readDraft(client, id);
-      return { ...openedWith(draft, wordsAt(unsavedKey(id))), isNew };
+      return { ...openedWith(draft, wordsAt(unsavedKey(id))), isNew: made && isUnchanged(made, draft) };
     },
     staleTime: ({ state }) => (state.data && isLeaving(state.data.draft) ? 0 : 'static'),
     gcTime: 0,
@@ -120,7 +120,7 @@ export function useDraftSaver({ draft, unsaved, isNew }: OpenedDraft, reopen: ()
       const { fields } = saver.store.getState();
       const isUntouched = isNew && JSON.stringify(fields) === JSON.stringify(blank) && !hasOwnWords(blank, kind);
       return isUntouched
-        ? saver.discard(() => copy.look().then(() => own(() => remove(id))))
+        ? saver.discard(async () => isUnchanged(draft, await read()) && own(() => remove(id)))
         : saver.leave().catch(saveAnew);
     }
     return { copy, saver, leave };

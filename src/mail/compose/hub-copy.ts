@@ -1,5 +1,6 @@
 // What this phone knows of a draft on the hub. It saves there, but never over words that it has not read.
-import type { DraftText } from '@/data/mail/records';
+import { isLeaving } from '@/data/mail/drafts';
+import type { DraftText, MailDraft } from '@/data/mail/records';
 
 import { changeOf, fieldsOf } from './draft-fields';
 
@@ -10,6 +11,12 @@ import { changeOf, fieldsOf } from './draft-fields';
 const ASK_AGAIN_AFTER_MS = 10_000;
 
 export const textOf = (draft: DraftText) => JSON.stringify(changeOf(fieldsOf(draft)).body);
+
+/** Nobody has written in a draft, added a file or sent it between these two readings. */
+export const isUnchanged = (before: MailDraft, now: MailDraft) =>
+  textOf(before) === textOf(now) &&
+  before.attachments.length === now.attachments.length &&
+  isLeaving(before) === isLeaving(now);
 
 export type HubCopy = ReturnType<typeof createHubCopy>;
 

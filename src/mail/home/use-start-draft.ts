@@ -1,8 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
 
-import { useCreateDraft, useDeleteDraft } from '@/data/mail/changes';
-import { mailDraftsQuery } from '@/data/mail/queries';
-import type { NewDraft } from '@/data/mail/records';
+import { readDraft, useCreateDraft, useDeleteDraft } from '@/data/mail/changes';
+import { mailDraftQuery, mailDraftsQuery } from '@/data/mail/queries';
+import type { MailDraft, NewDraft } from '@/data/mail/records';
+import { isUnchanged } from '@/mail/compose/hub-copy';
 import { go } from '@/shell/go';
 import { toastError } from '@/ui/components/errors';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
@@ -12,19 +13,22 @@ export const openDraft = (draft: string) => go.to({ pathname: '/mail/compose', p
 
 /**
  * Opens a new draft. The hub makes it, with the recipients and the quote of an answer. If the person has gone on meanwhile, it
- * is not wanted any more, unless the list of drafts has shown it before this answer: they may be writing in it.
+ * is not wanted any more. But the list of drafts may have shown it before this answer, and they may have written in it: then
+ * it stays, and is read again before it opens.
  */
 export function useStartDraft() {
   const { mutateAsync } = useCreateDraft();
   const { mutate: remove } = useDeleteDraft();
   const client = useQueryClient();
   const stillFocused = useStillFocused();
-  const isListed = (id: string) => client.getQueryData(mailDraftsQuery.queryKey)?.some((draft) => draft.id === id);
-  const [start, busy] = useOnce((body: NewDraft) =>
-    mutateAsync(body).then(({ id }) => {
-      if (stillFocused()) openDraft(id);
-      else if (!isListed(id)) remove(id);
-    }, toastError),
-  );
+  async function goOn(made: MailDraft) {
+    const { id } = made;
+    const isListed = client.getQueryData(mailDraftsQuery.queryKey)?.some((draft) => draft.id === id);
+    if (stillFocused()) {
+      client.setQueryData(mailDraftQuery(id).queryKey, made, { updatedAt: isListed ? 0 : undefined });
+      openDraft(id);
+    } else if (!isListed && isUnchanged(made, await readDraft(client, id))) remove(id);
+  }
+  const [start, busy] = useOnce((body: NewDraft) => mutateAsync(body).then(goOn, toastError));
   return { start, busy };
 }
