@@ -75,3 +75,13 @@ test('a list that cannot be read comes to rest, so that its screen can say so', 
   expect(queryFn).toHaveBeenCalledTimes(2);
   expect(observer.getCurrentResult().status).toBe('error');
 });
+
+test('what is read only once is not read again for a change before its answer', async () => {
+  const client = new QueryClient();
+  const queryFn = jest.fn(() => new Promise((resolve) => setTimeout(resolve, 300, 'words')));
+  new QueryObserver(client, { queryKey: ['draft'], queryFn, staleTime: 'static' }).subscribe(() => {});
+  await pass(100);
+  steadyRefresh(client)(['draft']);
+  await pass(2000);
+  expect(queryFn).toHaveBeenCalledTimes(1);
+});

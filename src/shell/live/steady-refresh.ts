@@ -21,7 +21,8 @@ async function readAgain(query: Query<any, any, any, any>, fetch: () => Promise<
   setTimeout(() => {
     const again = refreshing.get(query);
     refreshing.delete(query);
-    if (again) void readAgain(query, fetch);
+    // Before its first answer a query does not say yet that it is static.
+    if (again && !query.isStatic()) void readAgain(query, fetch);
   }, rest);
 }
 
