@@ -1,5 +1,5 @@
 import type { PushData } from './notification-routes';
-import { dataOf, Opener, pathFor, showsNow } from './notification-routes';
+import { dataOf, Opener, pathFor } from './notification-routes';
 
 const notification = (data: object, trigger: object | null = null, identifier = 'n-1', date = 1) => ({
   date,
@@ -35,14 +35,6 @@ test.each([
   ['nowhere, without a push', notification({}, { type: 'date', payload: SESSION }), null],
   ['nowhere, without anything', undefined, null],
 ])('the data of a notification is found in %s', (_name, from, data) => expect(dataOf(from)).toEqual(data));
-
-test('in front, only the hub’s pushes about sessions are hidden', () => {
-  const session = notification({}, push({ remoteMessage: { data: SESSION } }));
-  expect(showsNow(session, true)).toBe(false);
-  expect(showsNow(session, false)).toBe(true);
-  expect(showsNow(notification(CHAT, push({})), true)).toBe(true);
-  expect(showsNow(notification(SESSION), true)).toBe(true);
-});
 
 test('each notification opens once, and one without a name each time', () => {
   const opener = new Opener();

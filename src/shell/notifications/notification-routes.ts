@@ -65,12 +65,11 @@ export function pathFor(data: PushData | null): string | null {
   }
 }
 
-/**
- * Whether a notification is shown while the app is in front. The hub's pushes about sessions are not: the app raises
- * its own notices about them.
- */
-export const showsNow = (notification: unknown, active: boolean) =>
-  !(active && pushOf(notification) && dataOf(notification)?.kind === 'session');
+/** Whether a notification is shown: a push about a session is not, if the person `knows` of what happens there without it. */
+export function showsNow(notification: unknown, knows: (session: string | undefined) => boolean) {
+  const { kind, thread_id } = (pushOf(notification) && dataOf(notification)) ?? {};
+  return kind !== 'session' || !knows(thread_id);
+}
 
 /** Opens each notification once, as the phone reports the one that started the app again and again. */
 export class Opener {

@@ -1,4 +1,5 @@
-// Notices on this phone. While the app is in front it raises those about sessions itself.
+// Notices on this phone. While the app is in front, it raises those about sessions itself, as long as it hears of them.
+import { isHubLost } from '@/core/hub/lost-hub';
 import { shownPlace } from '@/core/hub/shown-place';
 import { quietly } from '@/lib/quietly';
 import { appInFront } from '@/platform/app-in-front';
@@ -6,11 +7,14 @@ import { askPermission, createChannel, decideNotifications, raiseNotice } from '
 
 import { showsNow } from './notification-routes';
 import type { LocalNotice } from './session-watch';
+import { sessionWatch } from './session-watch';
 
 const CHANNEL = { id: 'sessions', name: 'Sessions' };
 
+const knows = (session?: string) => appInFront() && (!isHubLost() || session === sessionWatch.viewing);
+
 // Set once for the whole run, whether somebody is signed in or not.
-decideNotifications((notification) => showsNow(notification, appInFront()));
+decideNotifications((notification) => showsNow(notification, knows));
 
 export const askToNotify = () =>
   quietly('ask to notify', async () => {
