@@ -167,6 +167,14 @@ test('a session that asks something opens without a box, until its question cann
   await expect(boxOf(page)).toBeHidden();
 });
 
+test('a session whose question is long in coming gives a box meanwhile', async ({ openAs, served }) => {
+  served.hub.faults.follow((call) => (call.endsWith(`${ASKING}/events`) ? { delay: 60_000 } : undefined));
+  const page = await openAs('p-mara', `/session/${ASKING}`);
+  await expect(page.getByTestId('state-tag')).toHaveText('Needs you');
+  await expect(boxOf(page)).toBeHidden();
+  await expect(boxOf(page)).toBeEditable({ timeout: 10_000 });
+});
+
 test('a box in which somebody writes stays until the question is there', async ({ openAs, served }) => {
   const session = sessionOn(served, AT_WORK);
   served.hub.faults.follow((call) => (call.endsWith(`${AT_WORK}/events`) ? { delay: 60_000 } : undefined));

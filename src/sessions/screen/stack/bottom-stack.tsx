@@ -18,6 +18,7 @@ import { QuietLine } from '@/sessions/rows/quiet-line';
 import { Boundary } from '@/ui/components/boundary';
 import { ErrorNotice } from '@/ui/components/errors';
 import { Notice } from '@/ui/components/notice';
+import { useDebounced } from '@/ui/hooks/use-debounced';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { ChiefNoDevice, ChiefQueuedNote } from '../chief/chief-notes';
@@ -53,6 +54,9 @@ export function BottomStack({ thread, readError, ...stack }: BottomStackProps) {
   );
 }
 
+/** How long the box waits for a question. On a line that hangs, it may be a minute before that cannot be read. */
+const QUESTION_MS = 5000;
+
 const isCompacting = ({ compacting }: ThreadLog) => compacting;
 
 function LoadedStack({ thread, readError, question, strip, chief, calls, open, onSent }: LoadedStackProps) {
@@ -63,7 +67,8 @@ function LoadedStack({ thread, readError, question, strip, chief, calls, open, o
   const steerable = canSteer(thread, machine, compacting ?? false);
   // The log brings the question, which would take the box from somebody who has begun to write. A box that is there stays.
   const [hasBox, setHasBox] = useState(false);
-  if (!hasBox && (state !== 'waiting' || compacting !== undefined || readError)) setHasBox(true);
+  const isLate = useDebounced(true, QUESTION_MS, false);
+  if (!hasBox && (state !== 'waiting' || compacting !== undefined || readError || isLate)) setHasBox(true);
   // The hub takes messages for a Chief even while its device is away.
   const mode = composerMode(chief.project && state === 'offline' ? 'idle' : state, steerable);
   const onStop = mode?.canStop ? () => calls.interrupt.run() : undefined;
