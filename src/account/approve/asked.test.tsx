@@ -48,6 +48,12 @@ test('a second tap does not take the first one back', async () => {
   await screen.findByText('Approved');
 });
 
+test('a number that comes as a text goes back as it came', async () => {
+  Object.assign(await open(), { number: '07', numbers: ['07', '42', '71'] });
+  fireEvent.press(await screen.findByTestId('number-07'));
+  await screen.findByText('Approved');
+});
+
 test('the wrong number ends it', async () => {
   const { numbers, number } = await open();
   await screen.findByTestId('deny');

@@ -97,7 +97,15 @@ function Asking({ request: { user_agent, ip, created_at, same_network } }: { req
   );
 }
 
-function NumberTile({ number, disabled, onPress }: { number: number; disabled: boolean; onPress: () => void }) {
+function NumberTile({
+  number,
+  disabled,
+  onPress,
+}: {
+  number: number | string;
+  disabled: boolean;
+  onPress: () => void;
+}) {
   const { p } = useTheme();
   return (
     <Press

@@ -7,11 +7,11 @@ export interface PhoneApproval {
   same_network: boolean;
   /** The password was typed there already. */
   second_step: boolean;
-  /** One of them is shown on that screen. */
-  numbers: number[];
+  /** One of them is shown on that screen, and goes back as it came. As a text it may begin with a zero. */
+  numbers: (number | string)[];
 }
 
-export type ApprovalDecision = { decision: 'approve'; number: number } | { decision: 'deny' };
+export type ApprovalDecision = { decision: 'approve'; number: number | string } | { decision: 'deny' };
 
 declare module '@/core/hub/calls' {
   interface HubCalls {

@@ -44,7 +44,8 @@ export interface MailThread {
   starred: boolean;
   /** How many messages it has. */
   count: number;
-  attachments?: boolean;
+  /** Set when it has files. */
+  attachments?: unknown;
   last_at: string;
   /** The beginning of its latest message. */
   snippet: string;

@@ -59,7 +59,7 @@ export const MailThreadRow = memo(function MailThreadRow({
           </Txt>
           {count > 1 && <Aside>{count}</Aside>}
           <View style={styles.end}>
-            {thread.attachments && <Icon name="paperclip" size={ICON.sm} color={c['color-faint']} />}
+            {Boolean(thread.attachments) && <Icon name="paperclip" size={ICON.sm} color={c['color-faint']} />}
             <Txt variant="caption" tone={unread ? 'accent' : 'faint'}>
               {date}
             </Txt>

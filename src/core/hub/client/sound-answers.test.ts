@@ -47,6 +47,13 @@ describe('an answer is read by its type', () => {
     expect((await unwrap(api.GET('/threads'))).threads).toEqual([]);
   });
 
+  test('what only has to be there stays as it came', async () => {
+    globalThis.fetch = async () => Response.json({ threads: [{ attachments: 2 }] });
+    const query = { view: 'inbox' } as const;
+    const { threads } = await unwrap(api.GET('/mail/threads', { params: { query } }));
+    expect(threads).toMatchObject([{ attachments: 2 }]);
+  });
+
   test('a file without text has none, though a folder could have come too', async () => {
     globalThis.fetch = async () => Response.json({ text: null, size: 7, binary: true, too_large: false });
     const file = await unwrap(api.GET('/threads/{id}/files', pathOf('t')));
