@@ -1,3 +1,5 @@
+import { onlineManager } from '@tanstack/react-query';
+
 import { connectDevices } from './connect-devices';
 import { machineDevicesPath, readHubMessage } from './protocol';
 
@@ -93,6 +95,17 @@ test('a socket that opens after the connection was closed is closed again, unhea
   last().onclose({ code: 1000, reason: '' });
   expect(last().close).toHaveBeenCalledTimes(1);
   expect([last().sent, statuses, heard.devices.mock.calls, jest.getTimerCount()]).toEqual([[], ['connecting'], [], 0]);
+});
+
+test('another network gets a socket of its own, which asks for the device again', () => {
+  const { link, last, sockets } = connect();
+  link.watch('a');
+  last().opens();
+  [false, true].forEach((online) => onlineManager.setOnline(online));
+  expect(sockets[0]!.close).toHaveBeenCalled();
+  last().opens();
+  expect([sockets.length, last().sent]).toEqual([2, [{ type: 'watch', id: 'a' }]]);
+  link.close();
 });
 
 test('bytes are pictures, but for while a screen says that they are video', () => {

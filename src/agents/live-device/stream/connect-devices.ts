@@ -1,4 +1,6 @@
 // One connection to a computer's devices, over as many sockets as it takes. It keeps nothing of what it hears.
+import { onlineManager } from '@tanstack/react-query';
+
 import { subscribeReturn } from '@/platform/app-in-front';
 import { backoffDelay } from '@/shell/live/live-socket';
 
@@ -127,11 +129,17 @@ export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHand
     last?.close();
   }
 
-  const stopWatching = subscribeReturn((afterLong) => {
-    if (!afterLong || !current) return;
+  /** The old socket may be dead, and would never say so. */
+  function startAnew() {
+    if (!current) return;
     drop();
     attempt();
-  });
+  }
+
+  const stops = [
+    subscribeReturn((afterLong) => afterLong && startAnew()),
+    onlineManager.subscribe((online) => online && startAnew()),
+  ];
 
   attempt();
   return {
@@ -156,7 +164,7 @@ export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHand
     /** Closes the connection for good. Nothing is reported afterwards. */
     close() {
       closed = true;
-      stopWatching();
+      stops.forEach((stop) => stop());
       clearTimeout(nextTry);
       drop();
     },
