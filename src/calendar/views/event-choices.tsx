@@ -10,10 +10,9 @@ import { Chip } from '@/ui/components/chip';
 import { toastError } from '@/ui/components/errors';
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
-import { Line } from '@/ui/components/line';
-import { Detail } from '@/ui/components/txt';
 import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
+import { LinkedTxt } from '@/ui/richtext/linked-txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -47,13 +46,11 @@ export function EventChoices({ item, event, me, name, onClose }: EventChoicesPro
         {eventDetails(event, { ownZone: ownZone(), calendarName, name }).map(({ icon, text }) => (
           <View key={icon} style={styles.fact}>
             <Icon name={icon} size={16} color={c['color-muted']} />
-            <Detail selectable dataDetectorType="link" style={styles.words}>
-              {text}
-            </Detail>
+            <LinkedTxt variant="small" tone="muted" text={text} style={styles.words} />
           </View>
         ))}
       </View>
-      <Line selectable dataDetectorType="link" text={event.description} />
+      {!!event.description && <LinkedTxt text={event.description} />}
       {mine && <Answers id={event.id} given={mine.rsvp} />}
       {item.canMove && <Changes item={item} event={event} onClose={onClose} />}
     </View>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { splitQuoted } from '@/data/mail/split-quoted';
 import { Key } from '@/ui/components/key';
-import { Detail, Txt } from '@/ui/components/txt';
+import { LinkedTxt } from '@/ui/richtext/linked-txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -17,29 +17,21 @@ export function MailPlain({ text, testID }: { text: string; testID?: string }) {
   const { fresh, quoted, below } = splitQuoted(text);
   return (
     <View testID={testID} style={styles.column}>
-      {(fresh || !below) && <Words text={fresh.replace(BLANK_TOP, '') || ' '} />}
+      {(fresh || !below) && <LinkedTxt text={fresh.replace(BLANK_TOP, '') || ' '} />}
       {quoted !== '' &&
         (unfolded ? (
           <View style={[styles.quote, { borderLeftColor: c['color-border'] }]}>
-            <Detail selectable dataDetectorType="link">
-              {quoted}
-            </Detail>
+            <LinkedTxt variant="small" tone="muted" text={quoted} />
           </View>
         ) : (
           <View style={styles.key}>
             <Key label="Show quoted text" icon="quote" kind="quiet" size="sm" onPress={() => setUnfolded(true)} />
           </View>
         ))}
-      {below && <Words text={below} />}
+      {below && <LinkedTxt text={below} />}
     </View>
   );
 }
-
-const Words = ({ text }: { text: string }) => (
-  <Txt selectable dataDetectorType="link">
-    {text}
-  </Txt>
-);
 
 const styles = StyleSheet.create({
   column: { gap: SPACE.sm },

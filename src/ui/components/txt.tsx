@@ -9,7 +9,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 export type TxtVariant = keyof typeof variants;
 export type TxtTone = keyof typeof TONES;
 
-export interface TxtProps extends ComponentProps<typeof Text> {
+/** Android's own links are dead in a text that can be selected: `LinkedTxt` has others. */
+export interface TxtProps extends Omit<ComponentProps<typeof Text>, 'dataDetectorType'> {
   variant?: TxtVariant;
   tone?: TxtTone;
   ref?: Ref<Text>;

@@ -44,7 +44,7 @@ export function parseInline(text: string, inLabel = false): MarkdownInline[] {
   return nodes;
 }
 
-function withoutStops(address: string): string {
+export function withoutStops(address: string): string {
   let end = address.length;
   while (STOPS.includes(address.charAt(end - 1))) end--;
   return address.slice(0, end);
