@@ -1,3 +1,5 @@
+import { KIND } from '@/core/session/log/log-event';
+
 import type { ServedHub } from '../e2e/phone';
 import { sessionOn } from '../e2e/session-page';
 import { fillConversation, say } from '../e2e/talk';
@@ -45,6 +47,28 @@ test('puts a name into the middle of a chat message', async ({ phone }) => {
   expect(await phone.written('chat-composer-input')).toBe('Hello @Jonas Okafor |how are you today?');
   await phone.press('chat-composer-send');
   await phone.see('Hello @Jonas Okafor how are you today?');
+});
+
+test('a link that is held opens the menu of its message, and only a tap opens the link', async ({ phone }) => {
+  const words = 'Write to Ines about these readings';
+  const link = `[${words}](mailto:ines@tidewater.example)`;
+  const served = phone.hub as ServedHub;
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-harbour');
+  say(served, 'c-harbour', 'with-link', link);
+  await phone.hold(words);
+  await phone.see('Reply in thread');
+  await phone.back();
+
+  const session = sessionOn(served, 't-tidewater-9');
+  session.log({ kind: KIND.text, data: { text: link } });
+  await phone.open(session.route);
+  await phone.hold(words);
+  await phone.see('Copy');
+  await phone.back();
+  expect(phone.app.opened).toEqual([]);
+  await phone.press(words);
+  expect(phone.app.opened).toEqual(['mailto:ines@tidewater.example']);
 });
 
 test.describe('a long text', () => {

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { use } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import type { Member } from '@/core/hub/people/records';
@@ -14,7 +15,7 @@ import { openAddress } from '@/ui/richtext/open-address';
 import { OwnInlinesContext } from '@/ui/richtext/own-inlines';
 import { parseMarkdown } from '@/ui/richtext/parse-markdown';
 import { inlinesText } from '@/ui/richtext/plain-text';
-import { SelectableContext } from '@/ui/richtext/selectable';
+import { HoldContext, SelectableContext } from '@/ui/richtext/selectable';
 import { FONT } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -73,6 +74,7 @@ function plainer(block: MarkdownBlock): MarkdownBlock {
 function TokenChip({ text, token, message }: { text: string; token: BodyToken; message: ChatMessage }) {
   const { c } = useTheme();
   const { data: projects } = useQuery(projectsQuery);
+  const hold = use(HoldContext);
   const { ink, wash } = tokenTone(c, token.kind, token.refKind, token.self);
   const card = message.cards?.find(({ id, kind }) => id === token.id && kind === token.refKind);
   const target = card && cardTarget(card, message.channel_id, projects);
@@ -81,6 +83,7 @@ function TokenChip({ text, token, message }: { text: string; token: BodyToken; m
       testID={`token-${token.kind}-${token.id}`}
       accessibilityRole={target ? 'link' : undefined}
       onPress={target ? () => go.to(target) : undefined}
+      onLongPress={target ? hold : undefined}
       style={[styles.chip, { color: ink, backgroundColor: wash }]}
     >
       {text}

@@ -17,6 +17,7 @@ import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { touchSlop } from '@/ui/components/touch-slop';
 import { Txt } from '@/ui/components/txt';
+import { HoldContext } from '@/ui/richtext/selectable';
 import { FONT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -163,7 +164,11 @@ function Content({ message, members, viewerId, onHold }: ContentProps) {
   const note = sending || editedByLine(message, members) || (message.edited_at && 'edited');
   return (
     <>
-      {message.body !== '' && <MessageBody message={message} members={members} viewerId={viewerId} />}
+      {message.body !== '' && (
+        <HoldContext value={onHold}>
+          <MessageBody message={message} members={members} viewerId={viewerId} />
+        </HoldContext>
+      )}
       {!!message.files?.length && <MessageFiles files={message.files} messageId={message.id} onLongPress={onHold} />}
       {message.cards?.map((card) => (
         <ChatCard key={`${card.kind} ${card.id}`} channelId={message.channel_id} card={card} onLongPress={onHold} />

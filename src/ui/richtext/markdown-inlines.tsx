@@ -17,6 +17,7 @@ import { FileLinksContext } from './file-links-context';
 import type { MarkdownInline } from './markdown-tree';
 import { openAddress } from './open-address';
 import { OwnInlinesContext } from './own-inlines';
+import { HoldContext } from './selectable';
 
 interface InlinesProps {
   nodes: MarkdownInline[];
@@ -83,8 +84,15 @@ interface LinkTextProps {
 }
 
 function LinkText({ c, children, onPress }: LinkTextProps & { onPress: () => void }) {
+  const hold = use(HoldContext);
   return (
-    <Text accessibilityRole="link" onPress={onPress} style={[styles.link, { color: c['color-accent-ink'] }]}>
+    <Text
+      accessibilityRole="link"
+      onPress={onPress}
+      // Without it, a link that was held to select its words would open when the finger is lifted.
+      onLongPress={() => hold?.()}
+      style={[styles.link, { color: c['color-accent-ink'] }]}
+    >
       {children}
     </Text>
   );

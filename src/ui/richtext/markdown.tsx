@@ -5,7 +5,7 @@ import { HeadingLinks } from './heading-links';
 import { MarkdownBlocks } from './markdown-blocks';
 import { outsideText } from './outside-text';
 import { markdownReader } from './parse-markdown';
-import { SelectableContext } from './selectable';
+import { HoldContext, SelectableContext } from './selectable';
 
 export interface MarkdownProps {
   text: string;
@@ -48,7 +48,7 @@ export const Markdown = memo(function Markdown({
   if (!onLongPress) return blocks;
   return (
     <Pressable onLongPress={onLongPress} delayLongPress={350} accessibilityHint="Long press for more">
-      {blocks}
+      <HoldContext value={onLongPress}>{blocks}</HoldContext>
     </Pressable>
   );
 });
