@@ -13,11 +13,12 @@ const BLANK_TOP = /^\s*\n/;
 /** A mail's plain text, with the older mails that it quotes folded away. */
 export function MailPlain({ text, testID }: { text: string; testID?: string }) {
   const { c } = useTheme();
-  const [unfolded, setUnfolded] = useState(false);
   const { fresh, quoted, below } = splitQuoted(text);
+  // A mail that was forwarded without a word would look empty.
+  const [unfolded, setUnfolded] = useState(!fresh && !below);
   return (
     <View testID={testID} style={styles.column}>
-      {(fresh || !below) && <LinkedTxt text={fresh.replace(BLANK_TOP, '') || ' '} />}
+      {(fresh || !quoted) && <LinkedTxt text={fresh.replace(BLANK_TOP, '') || ' '} />}
       {quoted !== '' &&
         (unfolded ? (
           <View style={[styles.quote, { borderLeftColor: c['color-border'] }]}>
