@@ -9,6 +9,8 @@ export const OUTPUT_MAX = 6000;
 
 /** What commands write to colour their output, and to move a terminal's cursor. */
 const TERMINAL_CODES = /\u001b\[[\d;?]*[a-z]?/gi;
+/** What a line has written over: all states of a progress bar but the last. */
+const WRITTEN_OVER = /(?<=^|\n)[^\n]*\r(?=[^\r\n])/g;
 
 /** One tool call in full. */
 interface ToolCallDetail {
@@ -27,7 +29,7 @@ interface ToolCallDetail {
 
 export function toolDetail({ tool, input, result }: ToolItem, workDir = ''): ToolCallDetail {
   const { icon, ask, verb, target, command, edit, args } = summarizeTool(tool, input, workDir);
-  const output = result?.output.replace(TERMINAL_CODES, '') ?? '';
+  const output = result?.output.replace(TERMINAL_CODES, '').replace(WRITTEN_OVER, '') ?? '';
   const lines = edit?.lines ?? [];
   return {
     icon: icon as IconName,
