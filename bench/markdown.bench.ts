@@ -40,10 +40,10 @@ const readers = (text: string) => ({
 });
 
 /** A reply that arrives in words: each has to be read as soon as it is there. */
-function streamed(text: string, newReader: () => (text: string) => unknown) {
+function streamed(text: string, newReader: () => (text: string, growing: boolean) => unknown) {
   return () => {
     const read = newReader();
-    for (let end = text.indexOf(' '); end !== -1; end = text.indexOf(' ', end + 1)) read(text.slice(0, end));
+    for (let end = text.indexOf(' '); end !== -1; end = text.indexOf(' ', end + 1)) read(text.slice(0, end), true);
   };
 }
 

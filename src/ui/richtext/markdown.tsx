@@ -38,7 +38,7 @@ export const Markdown = memo(function Markdown({
   onLongPress,
 }: MarkdownProps) {
   const [read] = useState(markdownReader);
-  const parsed = read(outside ? outsideText(text, path) : text);
+  const parsed = read(outside ? outsideText(text, path) : text, growing);
   const words = <MarkdownBlocks blocks={parsed} growing={growing} accessible={accessible} />;
   const blocks = (
     <SelectableContext value={selectable && !onLongPress}>

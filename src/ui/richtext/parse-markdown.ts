@@ -1,4 +1,5 @@
 // Reads the markdown that people and agents write: a small subset, in linear time on any text.
+import { growingLines } from './growing-lines';
 import type { LineKind } from './markdown-lines';
 import { codeFollower, fenceOf, indentOf, ITEM, kindOf, outdent } from './markdown-lines';
 import type { ColumnAlign, MarkdownBlock, MarkdownItem } from './markdown-tree';
@@ -11,23 +12,26 @@ export const parseMarkdown = (text: string): MarkdownBlock[] => markdownReader()
  * Gives a function that reads one text, which may grow, as a streamed reply does. Only its end is then parsed again,
  * and the blocks before that stay the same objects.
  */
-export function markdownReader(): (text: string) => MarkdownBlock[] {
+export function markdownReader(): (text: string, growing?: boolean) => MarkdownBlock[] {
   let read = '';
+  let grew = false;
   let blocks: MarkdownBlock[] = [];
   /** Where in the text each block begins. */
   let starts: number[] = [];
 
-  return (text) => {
+  return (text, growing = false) => {
     const plain = text.replace(/\r\n?/g, '\n');
-    if (plain === read) return blocks;
+    if (plain === read && growing === grew) return blocks;
     // Words that are added can turn the last line into something else. That can change the last block and the one
     // before it.
     const kept = plain.startsWith(read) ? Math.max(blocks.length - 2, 0) : 0;
     let offset = kept > 0 ? (starts[kept] ?? 0) : 0;
     read = plain;
+    grew = growing;
     blocks = blocks.slice(0, kept);
     starts = starts.slice(0, kept);
-    const lines = plain.slice(offset).split('\n');
+    const written = plain.slice(offset).split('\n');
+    const lines = growing ? growingLines(written) : written;
     for (let at = 0; at < lines.length;) {
       const [block, end] = blockAt(lines, at, 0);
       if (block) {

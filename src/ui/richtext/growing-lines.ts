@@ -1,0 +1,37 @@
+import { codeFollower } from './markdown-lines';
+import { parseInline } from './parse-inline';
+import { splitCells } from './split-cells';
+
+/** What stands before the words of a line, and the line below the head of a table. */
+const NO_WORDS = /^[-+*>#|:`~\s]*(?:\d{1,3}[.)]?)?$/;
+/** Marks that open or close something, and behind them a link up to its end, or the beginning of an address. */
+const UNDECIDED = /(?<![*_`])[*_`]*(?:\[[^\][]{0,60}(?:\](?:\([^)\s[]*)?)?|\bh(?:tt?|ttps?:?\/{0,2})?)?$/;
+const CODE = /`[^`]+`/g;
+const OPEN = /(?:(?<!`)(`)[^`]+|(?<![\p{L}\d*_/])(\*\*?|__?)([^\s*_][^*_]*))$/u;
+
+/**
+ * The lines of a text that is being written, as they will most likely be read once it is complete. So nobody sees its
+ * marks, and no words change their kind: what is open is closed, and what could be anything waits for the next letters.
+ */
+export function growingLines(lines: string[]): string[] {
+  const last = lines.at(-1) ?? '';
+  const shown = lines.slice(0, -1);
+  if (shown.map(codeFollower()).at(-1)) return NO_WORDS.test(last) ? shown : lines;
+  const words = last.replace(UNDECIDED, '');
+  if (!NO_WORDS.test(words)) shown.push(words + closing(openWords(words)));
+  const [before = '', head = ''] = shown.slice(-2);
+  const startsTable = head.trimStart().startsWith('|') && !before.includes('|');
+  return startsTable ? [...shown, head.replace(/\|.*/, '|-'.repeat(splitCells(head).length))] : shown;
+}
+
+/** The words of a line, with a point for all that is closed. A link that leads nowhere stays text, with its marks. */
+const openWords = (line: string) =>
+  parseInline(line)
+    .map((part) => (part.type === 'text' ? part.text.replace(CODE, '.') : '.'))
+    .join('');
+
+/** The marks that end what is open. */
+function closing(words: string): string {
+  const [, code, mark = '', inner = ''] = OPEN.exec(words) ?? [];
+  return code ?? (mark && closing(inner) + mark);
+}
