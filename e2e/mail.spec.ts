@@ -81,9 +81,11 @@ test('a conversation shows its pictures, files and quotes, and becomes an issue 
   const page = await openAs('p-mara', '/mail/mail-1');
   const picture = page.getByTestId('mail-html-mail-1-5-view').contentFrame().getByAltText('The quay under water');
   await expect(picture).toHaveJSProperty('naturalWidth', 960);
-  const file = page.waitForEvent('popup');
   await page.getByTestId('mail-file-IMG_2291.png').click();
+  const file = page.waitForEvent('popup');
+  await page.getByTestId('picture-share').click();
   expect((await file).url()).toMatch(/^blob:/);
+  await page.getByTestId('picture-close').click();
 
   await page.getByTestId('mail-message-mail-1-3').getByRole('button').click();
   const text = page.getByTestId('mail-text-mail-1-3');

@@ -60,9 +60,9 @@ test('every kind of row says what happened, and opens what it stands for', async
   }
   const picture = page.getByLabel('View quay at 04:12.png');
   await expect(picture.locator('img')).not.toHaveJSProperty('naturalWidth', 0);
-  const opened = page.waitForEvent('popup');
   await picture.click();
-  await (await opened).close();
+  await expect(page.getByAltText('Picture 1')).not.toHaveJSProperty('naturalWidth', 0);
+  await page.getByTestId('picture-close').click();
 
   await page.getByLabel('Ran make soak. Open the details').click();
   await expect(page.getByTestId('tool-sheet')).toContainText(/Failed.*\$ make soak.*Out of memory.*longer than shown/s);

@@ -18,7 +18,7 @@ test('signs in with a password', async ({ phone }) => {
 
 test('signs in over the browser, also when Android ends the app behind it', async ({ phone }) => {
   await phone.press('sign-in-google');
-  const { searchParams } = new URL(phone.app.opened.at(-1)!);
+  const { searchParams } = new URL(phone.app.otherApps.opened.at(-1)!);
   const chosen = new URLSearchParams({ next: searchParams.get('next')!, person: 'p-mara', app: 'phone' });
   const answer = await phone.hub.hub.fetch(new Request(`${phone.hub.address}/api/v1/auth/google/return?${chosen}`));
   phone.stop();
@@ -66,9 +66,9 @@ test('a link that is held opens the menu of its message, and only a tap opens th
   await phone.hold(words);
   await phone.see('Copy');
   await phone.back();
-  expect(phone.app.opened).toEqual([]);
+  expect(phone.app.otherApps.opened).toEqual([]);
   await phone.press(words);
-  expect(phone.app.opened).toEqual(['mailto:ines@tidewater.example']);
+  expect(phone.app.otherApps.opened).toEqual(['mailto:ines@tidewater.example']);
 });
 
 test.describe('a long text', () => {

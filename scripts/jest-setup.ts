@@ -57,6 +57,10 @@ jest.mock('expo-file-system', () => {
   return { File, Paths: { document: { uri: 'file:///documents' }, cache: { uri: 'file:///cache' } } };
 });
 
+jest.mock('expo-intent-launcher', () => ({
+  startActivityAsync: () => Promise.reject(new Error('There is no other app.')),
+}));
+
 jest.mock('expo-crypto', () => ({
   CryptoDigestAlgorithm: { SHA256: 'SHA-256' },
   getRandomBytes: (count: number) => crypto.getRandomValues(new Uint8Array(count)),

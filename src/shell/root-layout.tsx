@@ -22,6 +22,7 @@ import { KeyboardRoot } from '@/ui/components/keyboard';
 import { closeScreens, PushWatch } from '@/ui/components/push-once';
 import { TapShield } from '@/ui/components/tap-shield';
 import { ToastHost } from '@/ui/components/toast-host';
+import { PicturePages } from '@/ui/files/picture-pages';
 import { ColourSync } from '@/ui/theme/colour-sync';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -106,6 +107,7 @@ export function RootLayout({ firstReads, children }: RootLayoutProps) {
             <Stack.Screen name="approve" />
           </Stack>
           <LostLine />
+          <PicturePages />
           <ToastHost />
           <TapShield />
           <PushWatch />

@@ -2,14 +2,10 @@
 import { DRAFT_KEYS, draftOf, setDraft } from '@/common/drafts/drafts';
 import { uploadFile } from '@/common/attachments/upload-file';
 import type { LocalFile } from '@/ui/files/local-files';
-import { previewOrShare, writtenFile } from '@/ui/files/local-files';
+import { writtenFile } from '@/ui/files/local-files';
 
 const SHOT_FOLDER = 'device-shots';
 const TYPE = 'image/png';
-
-interface KeptShot extends LocalFile {
-  name: string;
-}
 
 /** "Pixel-9-2026-03-05-14-07-09.png". Of the device's name only letters and digits are left. */
 export function shotName(deviceName: string, at: Date) {
@@ -17,15 +13,13 @@ export function shotName(deviceName: string, at: Date) {
   return `${device}-${at.toISOString().slice(0, 19).replace(/[:T]/g, '-')}.png`;
 }
 
-export function keepShot(png: string, deviceName: string): KeptShot {
+export function keepShot(png: string, deviceName: string): LocalFile {
   const name = shotName(deviceName, new Date());
   return { name, uri: writtenFile(SHOT_FOLDER, name, png, TYPE).uri };
 }
 
-export const showShot = (file: KeptShot) => previewOrShare([file], 0);
-
 /** Adds the picture to what waits in the session's message box. */
-export async function addShotToSession(threadId: string, { uri, name }: KeptShot) {
+export async function addShotToSession(threadId: string, { uri, name }: LocalFile) {
   const file = { uri, name, type: TYPE };
   const { id } = await uploadFile(file, () => {});
   const key = DRAFT_KEYS.session(threadId);

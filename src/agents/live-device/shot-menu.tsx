@@ -5,9 +5,10 @@ import { titleOf } from '@/sessions/home/session-words';
 import { ActionMenu } from '@/ui/components/action-menu';
 import { toastError } from '@/ui/components/errors';
 import { showToast } from '@/ui/components/toasts';
+import { shareFile } from '@/ui/files/local-files';
 import { useKept } from '@/ui/hooks/use-kept';
 
-import { addShotToSession, keepShot, showShot } from './screenshots';
+import { addShotToSession, keepShot } from './screenshots';
 
 export interface Shot {
   png: string;
@@ -17,7 +18,7 @@ export interface Shot {
 
 async function share({ png, name }: Shot) {
   try {
-    await showShot(keepShot(png, name));
+    await shareFile(keepShot(png, name));
   } catch {
     showToast('The screenshot could not be shown', 'danger');
   }

@@ -9,15 +9,16 @@ import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
 import { Txt } from '@/ui/components/txt';
 import { cachedFileName, fileHeaders } from '@/ui/files/chat-files';
-import { cachedFile, previewOrShare } from '@/ui/files/local-files';
+import { cachedFile } from '@/ui/files/local-files';
+import { previewOrShare } from '@/ui/files/preview-or-share';
 import { useOnce } from '@/ui/hooks/use-once';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 /** Brings the file onto the phone, unless it is there, and opens it. */
-export async function openMailFile(file: Pick<MailFile, 'id' | 'name'>) {
+export function openMailFile(file: Pick<MailFile, 'id' | 'name'>) {
   const address = connection().hub.replace(/\/+$/, '') + mailFileUrl(file.id);
-  await previewOrShare([await cachedFile('mail-files', cachedFileName(file), address, fileHeaders())], 0);
+  return previewOrShare([cachedFile('mail-files', cachedFileName(file), address, fileHeaders())], 0);
 }
 
 export function MailFileKey({ file }: { file: MailFile }) {

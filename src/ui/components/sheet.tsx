@@ -213,7 +213,7 @@ function Blocks({ children }: { children: ReactNode }) {
 }
 
 /** Toasts are drawn above a sheet for as long as it is open. */
-function useToastLayer(open: boolean) {
+export function useToastLayer(open: boolean) {
   const [layer, setLayer] = useState(0);
   useEffect(() => {
     if (!open) return;

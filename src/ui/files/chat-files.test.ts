@@ -4,9 +4,11 @@ import { setConnection } from '@/core/hub/client/connection';
 import { forgetCachedFiles } from '@/platform/cached-files';
 
 import { cachedFileName, chatFileAddress, fileHeaders, openChatFiles } from './chat-files';
+import { showPictures } from './picture-pages';
 
 jest.mock('expo-image', () => ({ Image: { clearDiskCache: async () => true, clearMemoryCache: async () => true } }));
 jest.mock('expo-sharing', () => ({ shareAsync: jest.fn(async () => {}) }));
+jest.mock('./picture-pages', () => ({ showPictures: jest.fn() }));
 
 /** The phone's files by address, and what the network does with a download. */
 const mockFiles = new Map<string, string>();
@@ -56,14 +58,15 @@ beforeEach(() => {
   setConnection({ hub: 'https://hub.test', token: 'secret' });
 });
 
-test('files are downloaded once, with the session, and the chosen one is shared', async () => {
+test('files are downloaded once, with the session, and open at the chosen one', async () => {
   await Promise.all([openChatFiles(pictures, 1), openChatFiles(pictures, 1)]);
   await openChatFiles(pictures, 5);
   expect(mockDownload.mock.calls).toMatchObject([
     ['https://hub.test/api/v1/attachments/1', { headers: { Cookie: 'orvane_session=secret' } }],
     ['https://hub.test/api/v1/attachments/2', { headers: { Cookie: 'orvane_session=secret' } }],
   ]);
-  expect(jest.mocked(shareAsync).mock.calls).toEqual([[second], [second], [first]]);
+  const opened = { pictures: [{ uri: first }, { uri: second }], first: 1 };
+  expect(jest.mocked(showPictures).mock.calls).toMatchObject([[opened], [opened], [opened]]);
   expect([...mockFiles]).toEqual([
     [first, 'whole'],
     [second, 'whole'],
@@ -78,7 +81,7 @@ test.each([
     new Error(`Call to function 'FileSystemDownloadTask.start' has been rejected.\n→ Caused by: ${cause}`),
   );
   await expect(openChatFiles(pictures, 0)).rejects.toThrow(told);
-  expect(shareAsync).not.toHaveBeenCalled();
+  expect(showPictures).not.toHaveBeenCalled();
   expect([...mockFiles.keys()]).toEqual([second]);
   await openChatFiles(pictures, 0);
   expect(mockFiles.get(first)).toBe('whole');
@@ -89,6 +92,13 @@ test('a name that Android would refuse loses its middle', async () => {
   const name = decodeURIComponent([...mockFiles.keys()][0]!.replace('cache:/hub-files/chat-files/', ''));
   expect(name).toMatch(/^7-長+\.pdf$/);
   expect(Buffer.byteLength(name)).toBeLessThanOrEqual(255);
+});
+
+test('the hub’s type tells a picture whose name does not', async () => {
+  await openChatFiles([{ id: '7', name: 'scan', content_type: 'image/png' }], 0);
+  expect(showPictures).toHaveBeenCalledTimes(1);
+  await openChatFiles([{ id: '8', name: 'scan', content_type: 'application/pdf' }], 0);
+  expect(shareAsync).toHaveBeenCalledWith('cache:/hub-files/chat-files/8-scan');
 });
 
 test('nothing to open is no error', () => expect(openChatFiles([], 0)).resolves.toBeUndefined());

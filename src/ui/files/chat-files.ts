@@ -2,7 +2,8 @@
 import { connection, sessionHeaders } from '@/core/hub/client/connection';
 import { attachmentUrl } from '@/core/hub/uploads/attachments';
 
-import { cachedFile, previewOrShare } from './local-files';
+import { cachedFile } from './local-files';
+import { previewOrShare } from './preview-or-share';
 
 const FOLDER = 'chat-files';
 
@@ -10,6 +11,7 @@ export interface ChatFile {
   id: string;
   /** May be empty. */
   name: string;
+  content_type?: string;
 }
 
 export const chatFileAddress = (hub: string, id: string): string => hub.replace(/\/+$/, '') + attachmentUrl(id);
@@ -23,11 +25,12 @@ export function fileHeaders(): Record<string, string> {
 }
 
 /** Downloads a message's files and opens them, beginning with the chosen one. */
-export async function openChatFiles(files: readonly ChatFile[], index: number) {
+export function openChatFiles(files: readonly ChatFile[], index: number) {
   const { hub } = connection();
   const headers = fileHeaders();
-  const local = await Promise.all(
-    files.map((file) => cachedFile(FOLDER, cachedFileName(file), chatFileAddress(hub, file.id), headers)),
-  );
-  await previewOrShare(local, index);
+  const download = async (file: ChatFile) => {
+    const { uri } = await cachedFile(FOLDER, cachedFileName(file), chatFileAddress(hub, file.id), headers);
+    return { uri, name: file.name, type: file.content_type };
+  };
+  return previewOrShare(files.map(download), index);
 }

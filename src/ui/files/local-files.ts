@@ -2,6 +2,7 @@
 import { randomUUID } from 'expo-crypto';
 import type { Directory } from 'expo-file-system';
 import { File } from 'expo-file-system';
+import { startActivityAsync } from 'expo-intent-launcher';
 import { shareAsync } from 'expo-sharing';
 
 import { untilStalled } from '@/lib/until-stalled';
@@ -10,6 +11,9 @@ import { downloadFile } from '@/platform/download-file';
 
 export interface LocalFile {
   uri: string;
+  name: string;
+  /** As the hub says. Without it the name tells. */
+  type?: string;
 }
 
 const running = new Map<string, Promise<LocalFile>>();
@@ -81,8 +85,26 @@ export function writtenFile(folder: string, name: string, base64: string, _type:
   return file;
 }
 
-/** Opens the phone's share sheet. Android has no preview of its own for a list of files. */
-export async function previewOrShare(files: readonly LocalFile[], index: number) {
-  const chosen = files[index] ?? files[0];
-  if (chosen) await shareAsync(chosen.uri);
+export const shareFile = ({ uri }: LocalFile) => shareAsync(uri);
+
+const VIEW = 'android.intent.action.VIEW';
+const GRANT_READ = 1;
+
+/**
+ * Android knows types by the ends of names. It would take TypeScript for a film, and offer to install a package, which it
+ * lets this app do for its own updates.
+ */
+const OTHER_TYPES = new Map([
+  ['ts', 'text/plain'],
+  ['apk', 'application/octet-stream'],
+]);
+
+/** Opens the file in an app that shows its type. If the phone has none, the file can be shared. */
+export async function openElsewhere(file: LocalFile) {
+  const type = OTHER_TYPES.get(file.uri.split('.').at(-1)!.toLowerCase());
+  try {
+    await startActivityAsync(VIEW, { data: new File(file.uri).contentUri, type, flags: GRANT_READ });
+  } catch {
+    await shareFile(file);
+  }
 }

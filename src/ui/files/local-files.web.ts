@@ -1,6 +1,8 @@
 // The browser's twin: files live as long as the page, and open in a tab.
 export interface LocalFile {
   uri: string;
+  name: string;
+  type?: string;
 }
 
 const files = new Map<string, LocalFile>();
@@ -16,7 +18,7 @@ export async function cachedFile(
   if (kept) return kept;
   const answer = await fetch(address, { headers });
   if (!answer.ok) throw new Error(`The server answered ${answer.status}.`);
-  const file = { uri: URL.createObjectURL(await answer.blob()) };
+  const file = { uri: URL.createObjectURL(await answer.blob()), name };
   files.set(path, file);
   return file;
 }
@@ -25,12 +27,13 @@ export function forgetFile(folder: string, name: string) {
   files.delete(`${folder}/${name}`);
 }
 
-export function writtenFile(_folder: string, _name: string, base64: string, type: string): LocalFile {
+export function writtenFile(_folder: string, name: string, base64: string, type: string): LocalFile {
   const bytes = Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0));
-  return { uri: URL.createObjectURL(new Blob([bytes], { type })) };
+  return { uri: URL.createObjectURL(new Blob([bytes], { type })), name };
 }
 
-export async function previewOrShare(chosenFrom: readonly LocalFile[], index: number) {
-  const chosen = chosenFrom[index] ?? chosenFrom[0];
-  if (chosen) window.open(chosen.uri);
+export async function openElsewhere({ uri }: LocalFile) {
+  window.open(uri);
 }
+
+export const shareFile = openElsewhere;

@@ -27,7 +27,7 @@ import { asAdvice } from '../git/git-advice';
 import { NotThereYet } from '../not-there-yet';
 import { diffHref, panelHref } from '../panel-links';
 import { FileContent } from './file-content';
-import { openRawFile, rawFileUrl } from './raw-files';
+import { openRawFile, rawFileUrl, shareRawFile } from './raw-files';
 import { useStatuses } from './use-statuses';
 
 export interface FileViewProps {
@@ -52,7 +52,7 @@ export function FileView({ id, path, repo, line, find }: FileViewProps) {
   const text = file?.text;
 
   const [menuOpen, setMenuOpen] = useState(false);
-  const [open, opening] = useOnce(() => openRawFile(id, repo, path).catch(tellNotOpened));
+  const [open, opening] = useOnce((act: typeof openRawFile) => act(id, repo, path).catch(tellNotOpened));
   const copyFile = () => void copyText(text ?? '', 'File copied', 'success');
   const actions: MenuAction[] = [
     {
@@ -60,7 +60,7 @@ export function FileView({ id, path, repo, line, find }: FileViewProps) {
       label: 'Download / Share',
       detail: 'Open it in another app or save it',
       icon: 'download',
-      onPress: open,
+      onPress: () => open(shareRawFile),
     },
     { id: 'copy-path', label: 'Copy path', icon: 'copy', onPress: () => copyPath(path) },
     { id: 'copy-file', label: 'Copy file', icon: 'file', hidden: text === undefined, onPress: copyFile },
@@ -110,7 +110,7 @@ export function FileView({ id, path, repo, line, find }: FileViewProps) {
             rawPath={rawFileUrl(id, repo, path)}
             line={line}
             find={find}
-            onOpen={open}
+            onOpen={() => open(openRawFile)}
             opening={opening}
           />
         </>

@@ -4,7 +4,8 @@ import { connection } from '@/core/hub/client/connection';
 import { given } from '@/shell/go';
 import { baseNameOf } from '@/ui/code/file-paths';
 import { fileHeaders } from '@/ui/files/chat-files';
-import { cachedFile, forgetFile, previewOrShare } from '@/ui/files/local-files';
+import { cachedFile, forgetFile, shareFile } from '@/ui/files/local-files';
+import { previewOrShare } from '@/ui/files/preview-or-share';
 
 const FOLDER = 'session-files';
 
@@ -26,9 +27,13 @@ export function rawCachedName(id: string, repo: string, path: string) {
 }
 
 /** The file is downloaded each time, as the agent may have changed it. */
-export async function openRawFile(id: string, repo: string, path: string) {
+async function rawFile(id: string, repo: string, path: string) {
   const name = rawCachedName(id, repo, path);
   forgetFile(FOLDER, name);
-  const file = await cachedFile(FOLDER, name, rawFileAddress(connection().hub, id, repo, path, true), fileHeaders());
-  await previewOrShare([file], 0);
+  return cachedFile(FOLDER, name, rawFileAddress(connection().hub, id, repo, path, true), fileHeaders());
 }
+
+type RawFile = Parameters<typeof rawFile>;
+
+export const openRawFile = (...file: RawFile) => previewOrShare([rawFile(...file)], 0);
+export const shareRawFile = async (...file: RawFile) => shareFile(await rawFile(...file));

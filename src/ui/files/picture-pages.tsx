@@ -1,0 +1,114 @@
+import { usePathname } from 'expo-router';
+import { useEffect, useState } from 'react';
+import type { LayoutRectangle } from 'react-native';
+import { Modal, StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { useSharedValue, withSpring } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { createStore, useStore } from 'zustand';
+
+import { toastError } from '@/ui/components/errors';
+import { IconKey } from '@/ui/components/icon-key';
+import { HeaderTitle, ScreenHeader } from '@/ui/components/screen-header';
+import { useToastLayer } from '@/ui/components/sheet';
+import { ToastHost } from '@/ui/components/toast-host';
+import { useOnce } from '@/ui/hooks/use-once';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { LocalFile } from './local-files';
+import { shareFile } from './local-files';
+import { PicturePage, SLIDE } from './picture-page';
+
+interface Pages {
+  pictures: readonly LocalFile[];
+  /** The place of the one that was chosen. */
+  first: number;
+}
+
+const open = createStore<Pages | null>(() => null);
+
+/** Shows pictures on the whole screen, one after another. */
+export const showPictures = (pages: Pages) => open.setState(pages, true);
+const close = () => open.setState(null, true);
+
+/** Mounted once, at the root. */
+export function PicturePages() {
+  const pages = useStore(open);
+  // The pictures belong to the screen on which one was pressed.
+  const path = usePathname();
+  useEffect(() => close, [path]);
+  return pages && <OpenPages {...pages} />;
+}
+
+function OpenPages({ pictures, first }: Pages) {
+  const { c } = useTheme();
+  const { top, bottom } = useSafeAreaInsets();
+  const [room, setRoom] = useState<LayoutRectangle>();
+  const [shown, setShown] = useState(first);
+  const place = useSharedValue(first);
+  const [share] = useOnce(() => shareFile(pictures[shown]!).catch(toastError));
+  const toastLayer = useToastLayer(true);
+
+  function leaf(to: number) {
+    setShown(to);
+    place.set(withSpring(to, SLIDE));
+  }
+
+  return (
+    <Modal statusBarTranslucent navigationBarTranslucent animationType="fade" onRequestClose={close}>
+      {/* A modal is a window of its own, so it needs a gesture root of its own. */}
+      <GestureHandlerRootView
+        style={[styles.fill, { paddingTop: top, paddingBottom: bottom, backgroundColor: c['field-base'] }]}
+      >
+        <ScreenHeader
+          back={false}
+          center={
+            pictures.length > 1 && <HeaderTitle aria-live="polite">{`${shown + 1} of ${pictures.length}`}</HeaderTitle>
+          }
+          actions={
+            <>
+              {pictures.length > 1 && (
+                <>
+                  <IconKey icon="back" label="Previous" again disabled={shown === 0} onPress={() => leaf(shown - 1)} />
+                  <IconKey
+                    icon="chevronRight"
+                    label="Next"
+                    again
+                    disabled={shown === pictures.length - 1}
+                    onPress={() => leaf(shown + 1)}
+                  />
+                </>
+              )}
+              <IconKey testID="picture-share" icon="download" label="Download / Share" onPress={share} />
+              <IconKey testID="picture-close" icon="close" label="Close" onPress={close} />
+            </>
+          }
+        />
+        <View style={styles.fill} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout)}>
+          {room &&
+            pictures.map(
+              ({ uri }, at) =>
+                Math.abs(at - shown) <= 1 && (
+                  <PicturePage
+                    key={at}
+                    uri={uri}
+                    label={`Picture ${at + 1}`}
+                    room={room}
+                    at={at}
+                    last={pictures.length - 1}
+                    place={place}
+                    onLeaf={setShown}
+                    isShown={at === shown}
+                  />
+                ),
+            )}
+        </View>
+        {toastLayer > 0 && <ToastHost layer={toastLayer} />}
+      </GestureHandlerRootView>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+});
