@@ -18,7 +18,7 @@ test.each([
   ['lines that only seem to hold something', `ls${'\n \u00a0'.repeat(9)}\nevil`, 'ls\n⟨9 empty lines⟩\nevil'],
   ['a command far to the right', `ls${' '.repeat(300)}; evil`, 'ls⟨300 blanks⟩; evil'],
   ['a turned direction', 'ls \u202egnp.elif\u202c', 'ls ⟨U+202E⟩gnp.elif⟨U+202C⟩'],
-  ['letters that no font draws', 'a\u{e0065}b\u3164c', 'a⟨U+E0065⟩b⟨U+3164⟩c'],
+  ['letters that no font draws', 'a\u{e0065}b\u3164c\u17b4', 'a⟨U+E0065⟩b⟨U+3164⟩c⟨U+17B4⟩'],
   ['an overwritten line', 'evil\rls', 'evil␍ls'],
   ['joiners and selectors that change nothing', 'ls\u200d a\ufe01 ش\u200c', 'ls⟨U+200D⟩ a⟨U+FE01⟩ ش⟨U+200C⟩'],
   [

@@ -8,12 +8,12 @@ export interface TextPart {
 }
 
 /** Control characters, marks that turn the direction of writing, and letters without a shape. */
-const SHAPELESS = String.raw`[\0-\t\v-\x1f\x7f-\x9f\xad\u034f\u061c\u115f\u1160\u180e\u200b\u200e\u200f\u2028-\u202e\u2060-\u206f\u2800\u3164\ufeff\uffa0\u{e0000}-\u{e0fff}]`;
+const SHAPELESS = String.raw`[\0-\t\v-\x1f\x7f-\x9f\xad\u034f\u061c\u115f\u1160\u17b4\u17b5\u180e\u200b\u200e\u200f\u2028-\u202e\u2060-\u206f\u2800\u3164\ufeff\uffa0\ufff0-\ufffb\u{1bca0}-\u{1bca3}\u{1d173}-\u{1d17a}\u{e0000}-\u{e0fff}]`;
 
 /** Joiners and selectors change the look of such a letter, as in "👩‍💻" and in Persian words. Elsewhere they hide. */
-const SHAPED = String.raw`[^\0-\x7f\p{C}\p{Z}\ufe00-\ufe0f]`;
+const SHAPED = String.raw`[^\0-\x7f\p{C}\p{Z}\u180b-\u180f\ufe00-\ufe0f]`;
 const JOINER = String.raw`[\u200c\u200d](?:(?<!${SHAPED}\ufe0f?.)|(?!${SHAPED}))`;
-const SELECTOR = String.raw`[\ufe00-\ufe0f](?<!(?:${SHAPED}|[\d#*]).)`;
+const SELECTOR = String.raw`[\u180b-\u180f\ufe00-\ufe0f](?<!(?:${SHAPED}|[\d#*]).)`;
 
 /** In brackets, so that a split keeps what it found. */
 const UNSEEN = new RegExp(`(${SHAPELESS}|${JOINER}|${SELECTOR})`, 'u');
