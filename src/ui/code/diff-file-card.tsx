@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '@/ui/components/icon';
 import { Key } from '@/ui/components/key';
@@ -16,6 +16,7 @@ import { diffRows, fileDeeds, lineCount } from './diff-rows';
 import { baseNameOf } from './file-paths';
 import type { DiffFile } from './parse-diff';
 import { RowsInSight } from './rows-in-sight';
+import { SideScroller } from './side-scroller';
 
 const BINARY = 'A binary file: nothing to show line by line.';
 const TOO_BIG = 'Too big to show here.';
@@ -87,7 +88,7 @@ function Lines({ rows, hidden }: { rows: DiffRow[]; hidden: number }) {
   const size = useCodeSize();
   const width = (gutterColumns('one') + mostColumns(rows)) * size.column;
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
+    <SideScroller showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
       <View style={{ flexGrow: 1, minWidth: width }}>
         <RowsInSight
           rows={rows}
@@ -96,7 +97,7 @@ function Lines({ rows, hidden }: { rows: DiffRow[]; hidden: number }) {
           top={hidden / size.row}
         />
       </View>
-    </ScrollView>
+    </SideScroller>
   );
 }
 

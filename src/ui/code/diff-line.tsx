@@ -6,6 +6,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { drawnRow } from './code-lines';
 import type { CodeSize } from './code-size';
 import type { DiffRow } from './diff-rows';
+import { GoesOn } from './side-scroller';
 
 /** The width of the numbers, enough for five digits. */
 const NUMBER_COLUMNS = 6;
@@ -16,8 +17,10 @@ export type LineNumbers = 'both' | 'one' | 'none';
 
 const NUMBERS = { both: 2, one: 1, none: 0 };
 
-/** How many columns stand before the text of a line. */
-export const gutterColumns = (numbers: LineNumbers) => NUMBERS[numbers] * NUMBER_COLUMNS + SIGN_COLUMNS + 1;
+const columnsBefore = (numbers: LineNumbers) => NUMBERS[numbers] * NUMBER_COLUMNS + SIGN_COLUMNS;
+
+/** How many columns a line takes besides its text. */
+export const gutterColumns = (numbers: LineNumbers) => columnsBefore(numbers) + 1;
 
 /** How each kind of line is marked. */
 const LOOKS = {
@@ -49,6 +52,7 @@ export function DiffLine({ row, numbers, selectable, size, c }: DiffLineProps) {
   }
   const { kind, text, oldNumber, newNumber, goesOn } = row;
   const { sign, tone, ground } = LOOKS[kind];
+  const drawn = drawnRow(text);
   const number = [size.text, styles.number, { width: NUMBER_COLUMNS * size.column, color: c['color-muted'] }];
   return (
     <View style={[styles.line, { height: size.row }, ground && { backgroundColor: c[ground] }]}>
@@ -69,8 +73,9 @@ export function DiffLine({ row, numbers, selectable, size, c }: DiffLineProps) {
         {!goesOn && sign}
       </Text>
       <Text allowFontScaling={false} selectable={selectable} style={[size.text, { color: c['color-text'] }]}>
-        {drawnRow(text)}
+        {drawn}
       </Text>
+      <GoesOn drawn={'+'.repeat(columnsBefore(numbers)) + drawn} size={size} c={c} />
     </View>
   );
 }

@@ -5,6 +5,7 @@ import { SPACE } from '@/ui/theme/tokens';
 
 import type { RowsInSightProps } from './rows-in-sight';
 import { blockStart, RowsInSight } from './rows-in-sight';
+import { SideScroller } from './side-scroller';
 
 export interface LineScrollerProps<Row> extends Omit<RowsInSightProps<Row>, 'top'> {
   /** The width of the widest row. */
@@ -31,9 +32,8 @@ export function LineScroller<Row>({ width, opensAt = 0, showsUntil = 0, testID, 
   }
 
   return (
-    <ScrollView
+    <SideScroller
       ref={across}
-      horizontal
       bounces={false}
       overScrollMode="never"
       testID={testID}
@@ -50,7 +50,7 @@ export function LineScroller<Row>({ width, opensAt = 0, showsUntil = 0, testID, 
       >
         <RowsInSight {...rows} top={top} />
       </ScrollView>
-    </ScrollView>
+    </SideScroller>
   );
 }
 

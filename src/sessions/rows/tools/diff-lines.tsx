@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { EditLine } from '@/core/session/tools/tool-summary';
 import { INLINE_DIFF_LINES } from '@/core/session/tools/tool-summary';
@@ -6,6 +6,7 @@ import { counted } from '@/lib/counted';
 import { useCodeSize } from '@/ui/code/code-size';
 import { DiffLine } from '@/ui/code/diff-line';
 import { lineRows } from '@/ui/code/diff-rows';
+import { SideScroller } from '@/ui/code/side-scroller';
 import { Txt } from '@/ui/components/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -18,13 +19,13 @@ export function DiffLines({ lines, more }: { lines: EditLine[]; more: number }) 
   const left = more + Math.max(rows.length - INLINE_DIFF_LINES, 0);
   return (
     <View style={[styles.box, { backgroundColor: c['color-field'], borderColor: c['color-border'] }]}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
+      <SideScroller showsHorizontalScrollIndicator={false} contentContainerStyle={styles.wide}>
         <View style={styles.wide}>
           {rows.slice(0, INLINE_DIFF_LINES).map((row, at) => (
             <DiffLine key={at} row={row} numbers="none" selectable size={size} c={c} />
           ))}
         </View>
-      </ScrollView>
+      </SideScroller>
       {left > 0 && (
         <Txt variant="caption" tone="faint" style={styles.more}>
           {`… ${counted(left, 'more line')}: see Changes`}
