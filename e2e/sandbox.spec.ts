@@ -206,6 +206,14 @@ for (const target of TARGETS) {
   });
 }
 
+test('a page that shows by itself opens no dialog', async ({ page }) => {
+  page.on('dialog', (dialog) => dialog.accept());
+  await page.setContent(
+    sealedPage('<script>document.write(confirm("Your session has ended"))</script>', 'native', false),
+  );
+  await expect(page.frameLocator('iframe').locator('body')).toHaveText('false');
+});
+
 test('a link leaves the page as it is, and a page whose script tried to leave comes back', async ({
   page,
   outside,

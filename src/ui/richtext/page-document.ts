@@ -19,11 +19,13 @@ export const PAGE_CSP = [
 
 /** What a page's frame may do: no storage of ours, no windows, no downloads, no way out of the frame. */
 export const PAGE_SANDBOX = 'allow-scripts';
+/** The same permissions, and that for forms. The page's scripts can answer a form, but the policy lets none be sent. */
+export const INLINE_PAGE_SANDBOX = `${PAGE_SANDBOX} allow-forms`;
 /**
- * The same permissions, and those for dialogs and for forms. The page's scripts can answer a form, but the policy lets
- * none be sent.
+ * The page may also open dialogs once the person has opened it. They lie over the whole app: a page that shows by itself
+ * could keep the person out of its conversation with them.
  */
-export const LIVE_PAGE_SANDBOX = `${PAGE_SANDBOX} allow-forms allow-modals`;
+export const LIVE_PAGE_SANDBOX = `${INLINE_PAGE_SANDBOX} allow-modals`;
 export const FRAME_VIEWPORT = '<meta name="viewport" content="width=device-width, initial-scale=1">';
 export const PAGE_HEIGHT_KEY = 'orvane_page_height';
 export const PAGE_HEIGHT = { min: 80, max: 4000 };

@@ -7,7 +7,7 @@
 // forbidden frame or navigation still makes the engine connect, so that a host's name can carry data.
 import { escapeHtml } from './escape-html';
 import type { PageTarget } from './page-document';
-import { FRAME_VIEWPORT, LIVE_PAGE_SANDBOX, PAGE_HEAD, pageDocument, SEND } from './page-document';
+import { FRAME_VIEWPORT, INLINE_PAGE_SANDBOX, LIVE_PAGE_SANDBOX, PAGE_HEAD, pageDocument, SEND } from './page-document';
 
 const LEFT = 'orvane-page-left';
 
@@ -33,9 +33,10 @@ const STAY = `<script>
   addEventListener('pagehide', () => parent.postMessage('${LEFT}', '*'));
 </script>`;
 
+/** A page that scrolls is one that the person has opened. */
 export const sealedPage = (html: string, target: PageTarget, scroll: boolean): string => `${WALLS}${FRAME_VIEWPORT}
 <style>html, body, iframe { display: block; width: 100%; height: 100%; margin: 0; border: 0; overflow: hidden }</style>
-<iframe sandbox="${LIVE_PAGE_SANDBOX}" scrolling="${scroll ? 'auto' : 'no'}" srcdoc="${escapeHtml(BASE + pageDocument(html, 'parent') + STAY)}"></iframe>
+<iframe sandbox="${scroll ? LIVE_PAGE_SANDBOX : INLINE_PAGE_SANDBOX}" scrolling="${scroll ? 'auto' : 'no'}" srcdoc="${escapeHtml(BASE + pageDocument(html, 'parent') + STAY)}"></iframe>
 <script>
   const frame = document.querySelector('iframe');
   // A page whose script tried to leave is gone. It comes back, but not for ever.
