@@ -3,6 +3,8 @@
 //   { words: { title: 'Tides' }, choices: { day: 'Friday' }, over: { day: 'Monday' } }
 import { hashKey } from '@tanstack/react-query';
 
+import { withoutUnseen } from '@/ui/components/verbatim-text';
+
 type Fields = Record<string, unknown>;
 
 export interface FormWords {
@@ -30,7 +32,7 @@ export interface FormOptions<Form> {
    */
   named?: readonly Field<Form>[];
   /**
-   * The form edits something that other people edit as well, and `blank` is what the hub has by now. If somebody has changed
+   * The form edits something that other people edit as well, and `first` is what the hub has by now. If somebody has changed
    * a choice since the person made it, theirs counts.
    */
   edits?: boolean;
@@ -64,6 +66,13 @@ function standing(blank: object, { choices, over }: FormWords, options: FormOpti
   const isNews = (field: string) => !same(over[field], fieldsOf(blank)[field]);
   const isReplaced = (unit: readonly string[]) => unit.every(isAsked) && unit.some(isNews);
   return where(choices, (field) => !isReplaced(unitOf(field, options)));
+}
+
+/** A new form may begin with somebody else's words. What leaves it is then what the person has seen in it. */
+export function seenIn<Form extends object>(first: Form, { words }: FormOptions<Form>): Form {
+  const seen = { ...fieldsOf(first) };
+  for (const field of words) seen[field] &&= withoutUnseen(String(seen[field]));
+  return seen as Form;
 }
 
 /** The form with what was entered. */

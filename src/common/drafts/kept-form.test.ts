@@ -61,6 +61,12 @@ test('a form is found again whole, and never without words', () => {
   expect(again.kept()).toMatchObject({ form: { ...BLANK, text: 'New', verdict: 'Maybe' }, found: false });
 });
 
+test('a new form holds no letters that nobody sees, and an edited one is left as it is', () => {
+  const first = { title: 'Fix the table\u{e0072}\u{e006d}' };
+  expect(open(first).kept().form.title).toBe('Fix the table');
+  expect(open(first, { edits: true }).kept().form).toMatchObject(first);
+});
+
 test('starting afresh takes out all that was entered', () => {
   const form = open();
   form.type({ title: 'Gauge 7', day: 'Friday' });
@@ -76,6 +82,12 @@ test('starting afresh takes out all that was entered', () => {
   expect(again.kept().form).toMatchObject({ title: 'Gauge 7', day: 'Friday' });
   undo();
   expect(again.kept().form).toMatchObject({ title: 'Gauge 8', day: 'Monday' });
+
+  const untouched = open();
+  const asked = untouched.kept().startAfresh;
+  untouched.type({ title: 'Gauge 9' });
+  act(asked);
+  expect(untouched.kept().form.title).toBe('Gauge 9');
 });
 
 test('what the opening of the form names counts more than what was chosen before', () => {

@@ -8,7 +8,7 @@ import { showToast } from '@/ui/components/toasts';
 
 import { keepWords, ownDrawer, useDrawer, wordsAt } from './draft-store';
 import type { FormOptions, FormWords, TextFields } from './form-words';
-import { enteredIn, fieldsOf, filledIn, hasWords, newsOf, NO_WORDS, theirsIn } from './form-words';
+import { enteredIn, fieldsOf, filledIn, hasWords, newsOf, NO_WORDS, seenIn, theirsIn } from './form-words';
 import type { SendForm } from './send-form';
 import { useSendForm } from './send-form';
 
@@ -75,12 +75,13 @@ export function useEndOfChoices(name?: string) {
   }, [name, drawer]);
 }
 
-/** `blank` is the form as the app fills it in. Fields that the person has not touched follow it. */
+/** `first` is the form as the app fills it in. Fields that the person has not touched follow it. */
 export function useKeptForm<Form extends object>(
   name: string,
-  blank: Form,
+  first: Form,
   options: FormOptions<Form>,
 ): KeptForm<Form> {
+  const blank = options.edits ? first : seenIn(first, options);
   const [drawer] = useState(ownDrawer);
   // What is there already is edited by its newest words, also while they are on their way.
   const [key] = useState(() => (options.edits ? name : keyFor(name)));
@@ -113,6 +114,8 @@ export function useKeptForm<Form extends object>(
     }),
     found: found && hasWords(kept),
     startAfresh() {
+      // It may follow an answer that was asked for when nothing had been entered. What was typed since then stays.
+      if (kept === NO_WORDS) return;
       withUndo(key, () => keepWords(key, undefined, drawer));
       setFound(false);
     },

@@ -86,8 +86,8 @@ test('after a partial failure only the failed draft is filed again, also once th
   expect(shownAgain()).toEqual([]);
 });
 
-test('a draft is filed without what is empty, and not at all without a title', () => {
-  const form = formOf(draft('A'));
+test('a draft is filed without letters that nobody sees, without what is empty, and not at all without a title', () => {
+  const form = formOf(draft('A\u{e0062}'));
   const forms = [
     { ...form, title: ' A ', description: ' ' },
     { ...form, title: ' ' },

@@ -3,6 +3,7 @@
 import type { IssuePriority } from '@/data/issues/records';
 
 import type { AssistCreateBody, AssistDraft, AssistStartNote } from '@/data/assists/records';
+import { withoutUnseen } from '@/ui/components/verbatim-text';
 
 export interface AssistForm {
   key: string;
@@ -37,10 +38,11 @@ export type EditedFields = readonly (readonly DraftField[])[];
 
 type Forms = readonly AssistForm[];
 
+/** An agent may take up the issue, so that it holds only what the person has seen. */
 export const formOf = (draft: AssistDraft): AssistForm => ({
   key: draft.key,
-  title: draft.title,
-  description: draft.description,
+  title: withoutUnseen(draft.title),
+  description: withoutUnseen(draft.description),
   priority: draft.priority ?? 'none',
   labelIds: [...draft.label_ids],
   milestoneId: draft.milestone_id ?? '',

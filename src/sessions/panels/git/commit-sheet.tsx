@@ -83,7 +83,7 @@ function Form({ threadId, repo, fallback, ...sheet }: Opened<CommitSheetProps>) 
     writeDraft(undefined, {
       onSuccess(again) {
         setDrafted(again);
-        if (text !== blank.text) kept.startAfresh();
+        kept.startAfresh();
       },
     });
   const message = readyMessage(text);
