@@ -65,6 +65,7 @@ export function Key({
           borderColor: look.border ?? 'transparent',
         },
         wide && styles.wide,
+        lines !== 1 && styles.tall,
         disabled && styles.disabled,
       ]}
       pressedStyle={look.pressed && { backgroundColor: look.pressed }}
@@ -110,6 +111,8 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
   },
   wide: { alignSelf: 'stretch' },
+  // Several lines would stand out of a pill at its corners. One line looks as in any other key.
+  tall: { paddingVertical: 6, borderRadius: KEY_HEIGHT.lg / 2 },
   disabled: { opacity: 0.45 },
   spinner: { position: 'absolute' },
   content: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm, maxWidth: '100%' },

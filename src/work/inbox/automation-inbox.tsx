@@ -10,6 +10,7 @@ import { Key } from '@/ui/components/key';
 import { Surface } from '@/ui/components/surface';
 import { Caption, Txt } from '@/ui/components/txt';
 import { VerbatimTxt } from '@/ui/components/verbatim';
+import { verbatimText } from '@/ui/components/verbatim-text';
 import { Wrap } from '@/ui/components/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 import { Markdown } from '@/ui/richtext/markdown';
@@ -68,7 +69,8 @@ function Question({ question, disabled, onChoose }: QuestionProps) {
         {choices.map((choice, place) => (
           <Key
             key={place}
-            label={choice}
+            label={verbatimText(choice)}
+            lines={0}
             kind={place === 0 ? 'primary' : 'secondary'}
             size="sm"
             disabled={disabled}

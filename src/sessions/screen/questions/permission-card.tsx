@@ -80,7 +80,7 @@ export function PermissionCard(props: PermissionCardProps) {
         <Key
           testID="permission-always"
           label={`Always${rule}`}
-          lines={2}
+          lines={0}
           kind="ghost"
           size="sm"
           disabled={busy || gone}
