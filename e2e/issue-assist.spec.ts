@@ -28,6 +28,7 @@ test('two drafts are edited, changed and filed, each once though one fails at fi
   const before = company.issues.length;
   const page = await openAs('p-mara', ASSIST);
   await attachFile(page, 'assist', 'quay.log');
+  await attachFile(page, 'assist', 'quay.mp4');
   await draftIt(page, 'The legend does not fit.\n\nA flaky export to calendars.');
   await expect(page.getByTestId('assist-message-1')).toContainText('quay.log');
   expect(company.assists).toHaveLength(1);
@@ -53,6 +54,8 @@ test('two drafts are edited, changed and filed, each once though one fails at fi
   await create.dblclick();
   await expect(card(page, 1).getByRole('alert')).toHaveText('The issue could not be saved. Try again.');
   await expect(page.getByText(/^Created HARB-\d+$/)).toBeVisible();
+  await expect(page.getByText(/^Left off the issue: quay.mp4/)).toBeVisible();
+  await expect(page.getByText(/^Made HARB-\d+$/)).toBeVisible();
   await expect(create).toHaveText('Create 1 of 2');
   await create.click();
 

@@ -45,8 +45,8 @@ export function useAssistActions(
     filed(results);
     const made = results.flatMap(({ issue }) => issue ?? []);
     const leftOff = leftOffLine(results);
+    if (leftOff) showToast(leftOff, 'danger');
     if (made.length > 0) showToast(`Made ${made.map(({ ref }) => ref).join(', ')}`, 'success');
-    if (leftOff) showToast(leftOff);
     if (made.length > 0 && !results.some(({ error }) => error)) leave(made.length === 1 ? made[0]?.id : undefined);
   }
 
