@@ -107,8 +107,8 @@ function RowContent({
         <Txt numberOfLines={below ? Math.max(2, titleLines) : titleLines} tone={disabled ? 'faint' : tone}>
           {title}
         </Txt>
-        {below && shownValue}
         <Line variant="small" tone="faint" numberOfLines={subtitleLines} text={subtitle} />
+        {below && shownValue}
       </View>
       {!below && shownValue}
       {!!trailing && <View style={styles.trailing}>{trailing}</View>}
