@@ -54,6 +54,8 @@ function Form({ value, draftKey, multiline, placeholder, check, onSave, ...props
     <WritingSheet
       {...sheet}
       testID="text-edit-sheet"
+      // The note that asks may come above what is in sight. "Save" rests until it is answered.
+      subtitle={kept.theirs === undefined ? undefined : 'Changed meanwhile: choose first'}
       onShown={() => box.current?.focus()}
       action={<FormKey testID="text-edit-save" label="Save" disabled={blocked} onPress={save} />}
     >
