@@ -238,17 +238,22 @@ test('Back ends the rewriting of a queued message', async ({ phone }) => {
   await expect.poll(() => phone.shows('Save')).toBe(false);
 });
 
-test('sending puts the keyboard away, also after words in a sheet', async ({ phone }) => {
-  await phone.signIn('p-mara');
-  await phone.open('/session/t-tidewater-13');
-  await phone.type('composer-input', 'Go');
-  await phone.press('ask-side');
-  await phone.type('side-question', 'Why');
-  await phone.press('sheet-close');
-  await phone.type('composer-input', ' on');
-  await phone.press('composer-send');
-  expect(phone.app.keyboard.height).toBe(0);
-});
+for (const [what, address, box, opens, inSheet] of [
+  ['a message', '/session/t-tidewater-13', 'composer', 'ask-side', 'side-question'],
+  ['a comment', '/issue/harbour/issue-harb-15', 'comment', 'issue-title', 'text-edit-input'],
+] as const) {
+  test(`sending ${what} puts the keyboard away, also after words in a sheet`, async ({ phone }) => {
+    await phone.signIn('p-mara');
+    await phone.open(address);
+    await phone.type(`${box}-input`, 'Go');
+    await phone.press(opens);
+    await phone.type(inSheet, 'Why');
+    await phone.press('sheet-close');
+    await phone.type(`${box}-input`, ' on');
+    await phone.press(`${box}-send`);
+    expect(phone.app.keyboard.height).toBe(0);
+  });
+}
 
 test('Back ends a search, a mailbox or a folder before it leaves the screen', async ({ phone }) => {
   await phone.signIn('p-mara');

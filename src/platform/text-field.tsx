@@ -6,6 +6,7 @@ import { Text, TextInput } from 'react-native';
 import { afterTwoFrames } from './after-two-frames';
 import { withTyped } from './text-edits';
 import type { TextFieldProps } from './text-field-props';
+import { noteWriter, writtenIn } from './typing';
 
 const START = { start: 0, end: 0 };
 
@@ -61,12 +62,9 @@ export function TextField({
       if (atStart) field.current?.setSelection(now().length, now().length);
       field.current?.focus();
     },
-    isFocused() {
-      // Under a sheet with a box of its own this one keeps Android's focus, but React Native's goes to the other for good.
-      const writtenIn = TextInput.State.currentlyFocusedInput();
-      return focused && (writtenIn === field.current || !writtenIn?.isConnected);
-    },
+    isFocused: () => writtenIn() === field.current,
   }));
+  useLayoutEffect(() => (focused && field.current ? noteWriter(field.current) : undefined), [focused]);
 
   return (
     <TextInput

@@ -1,7 +1,5 @@
 // What a phone does by itself around a text box, while a browser has to be told.
 import type { TextStyle, ViewProps } from 'react-native';
-// eslint-disable-next-line no-restricted-imports -- Only to ask which box has the focus.
-import { TextInput } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
 
 /** For a box of several lines. */
@@ -14,11 +12,27 @@ export const KEEPS_FOCUS: ViewProps = {};
 export const DRAG_HIDES_KEYBOARD: 'on-drag' | 'none' = 'on-drag';
 
 /**
- * React Native's own call leaves the keyboard up after a sheet with a field, as it has forgotten which box has the
- * focus.
+ * The boxes that have Android's focus: one in each window, and that of the front window last. React Native knows only one,
+ * and forgets the one under a sheet for good when somebody writes in the sheet.
  */
-export const hideKeyboard = () => void KeyboardController.dismiss();
+const writers = new Set<Writer>();
+
+type Writer = Record<'focus' | 'blur', () => void>;
+
+export function noteWriter(box: Writer) {
+  writers.add(box);
+  return () => void writers.delete(box);
+}
+
+/** The box in which somebody writes. */
+export const writtenIn = () => [...writers].at(-1);
+
+export function hideKeyboard() {
+  const box = writtenIn();
+  // React Native blurs only the box that it knows.
+  if (KeyboardController.isVisible()) box?.focus();
+  box?.blur();
+}
 
 /** Whether the box in which somebody writes has gone, while the keyboard is still there. */
-export const isWriterCutOff = () =>
-  KeyboardController.isVisible() && !TextInput.State.currentlyFocusedInput()?.isConnected;
+export const isWriterCutOff = () => KeyboardController.isVisible() && !writtenIn();

@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { hideKeyboard } from '@/platform/typing';
 import type { IconKeyProps } from '@/ui/components/icon-key';
 import { IconKey } from '@/ui/components/icon-key';
 import { TextBox } from '@/ui/components/text-box';
@@ -35,7 +36,7 @@ export function TypingBar({ shown, device, connected, refused, onWords, onKey, o
   }
 
   function close() {
-    Keyboard.dismiss();
+    hideKeyboard();
     onClose();
   }
 

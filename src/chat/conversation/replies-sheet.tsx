@@ -1,12 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { ChatComposer } from '@/chat/composer/chat-composer';
 import { repliesText } from '@/chat/messages/message-row';
 import { useSendingMessages } from '@/chat/messages/sending-messages';
 import { repliesQuery } from '@/data/chat/queries';
 import type { ChatMessage } from '@/data/chat/records';
+import { hideKeyboard } from '@/platform/typing';
 import type { ConversationHandle } from '@/ui/components/conversation-list';
 import { Key } from '@/ui/components/key';
 import { RowDivider } from '@/ui/components/list-row';
@@ -46,7 +47,7 @@ export function RepliesSheet({ root, channelTitle, onClose, ...people }: Replies
   useBackKey(onClose);
   useEffect(() => {
     // With the keyboard open, what is typed would go on into the box underneath.
-    Keyboard.dismiss();
+    hideKeyboard();
     holdTaps();
     // "Done" stands where the key that shows the people will be, and a double tap would press both.
     return holdTaps;

@@ -1,7 +1,8 @@
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { fillDraft, useDraft } from '@/common/drafts/drafts';
 import { sendDraft, useSending } from '@/common/drafts/send-draft';
+import { hideKeyboard } from '@/platform/typing';
 import { ErrorNotice } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { useBottomInset } from '@/ui/components/keyboard';
@@ -29,7 +30,7 @@ export function CommentBox({ draftKey, placeholder, busy = false, error, onSend 
 
   function post() {
     // The keyboard closes at the press. When the answer comes, the next comment may have been begun.
-    Keyboard.dismiss();
+    hideKeyboard();
     return sendDraft(draftKey, ({ text: written }) => onSend(written));
   }
 

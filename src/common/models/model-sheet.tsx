@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { useMarkModelsSeen } from '@/data/models/changes';
 import { favouriteKey, useFavouriteModels } from '@/data/models/favourites';
@@ -10,6 +10,7 @@ import { railSections } from '@/data/models/model-sections';
 import { anyNew, placeName, placeOf, railClick, withCatalog } from '@/data/models/places';
 import { useModelCatalog } from '@/data/models/queries';
 import type { SessionChoice } from '@/data/models/remembered-choice';
+import { hideKeyboard } from '@/platform/typing';
 import { Chip } from '@/ui/components/chip';
 import { Key } from '@/ui/components/key';
 import { useKeyboardUp } from '@/ui/components/keyboard';
@@ -112,7 +113,7 @@ function Models({ machineId, places, currentId, model, onModel }: ModelsProps) {
   const rows = viewRows(places, view, currentId, favourites, query);
 
   function pick(placeId: string, value: string) {
-    Keyboard.dismiss();
+    hideKeyboard();
     onModel(placeId, value);
   }
 

@@ -1,8 +1,9 @@
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Draft } from '@/common/drafts/draft';
 import { filesHint, useDraftFact } from '@/common/drafts/drafts';
 import { sendDraft, useSending } from '@/common/drafts/send-draft';
+import { hideKeyboard } from '@/platform/typing';
 import { Key } from '@/ui/components/key';
 import { holdTaps } from '@/ui/components/tap-shield';
 import { HIT, SPACE } from '@/ui/theme/tokens';
@@ -33,7 +34,7 @@ export function AssistReply({ assistId, working, onSend }: AssistReplyProps) {
     // "Stop" is about to appear in the place of this key, and must not get the second tap.
     holdTaps();
     // The answer comes where the keyboard is.
-    Keyboard.dismiss();
+    hideKeyboard();
     void sendDraft(draftKey, ({ text, attachments }) =>
       onSend({ text: withDraftFiles(text, draftKey), ...(attachments.length > 0 && { attachments }) }),
     );
