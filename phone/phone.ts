@@ -186,7 +186,7 @@ export class Phone {
     if (keyboard.height === 0) keyboard.show();
     if (fields.focused !== field) throw new Error(`"${name}" does not take the caret.`);
     for (const letter of text) {
-      fields.write(field, letter);
+      fields.compose(field, letter);
       await events.arrived();
     }
     await this.rest();
