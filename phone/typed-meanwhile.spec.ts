@@ -1,5 +1,6 @@
 // The app changes the text of a box, or puts the keyboard away, while somebody types on.
 import type { TextFields } from './natives/text-fields';
+import { tellTouch, touchedAt } from './natives/touch';
 import type { Phone } from './phone';
 import { expect, test } from './test';
 import type { View } from './tree/view';
@@ -75,3 +76,39 @@ test('the keyboard closes after a message, but not for somebody who goes on', as
   }
   expect(heights).toEqual([false, true, true]);
 });
+
+/** A finger on a key. What follows at once reaches the app together with it, as when it was busy. */
+async function fingerAt({ app, display, place }: Phone, name: string) {
+  const { x, y, width, height } = await place(name);
+  const at = { x: x + width / 2, y: y + height / 2 };
+  const touched = touchedAt(app.windows.front(), at.x, at.y, display.density)!;
+  return () => (['Start', 'End'] as const).forEach((type) => tellTouch(app.events, type, touched, at));
+}
+
+test('the letter after Send stays in the box of a busy app, without the message', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-harbour');
+  await phone.type('chat-composer-input', 'Hello');
+  const send = await fingerAt(phone, 'chat-composer-send');
+  const { fields } = phone.app;
+  send();
+  fields.compose(fields.focused!, 'A');
+  await phone.rest();
+  await phone.type('chat-composer-input', 'nd');
+  expect(await phone.written('chat-composer-input')).toBe('And|');
+  await phone.see('Hello');
+});
+
+for (const way of ['Enter', 'Create']) {
+  test(`the letter before ${way} is sent by a busy app`, async ({ phone }) => {
+    await phone.signIn('p-mara');
+    await phone.open('/issue/new?project=harbour');
+    await phone.type('new-issue-title', 'Fix the alarm of Cor');
+    const create = await fingerAt(phone, 'create-issue');
+    const { fields } = phone.app;
+    fields.compose(fields.focused!, 'k');
+    if (way === 'Enter') fields.submit(fields.focused!);
+    else create();
+    await phone.see('Fix the alarm of Cork');
+  });
+}

@@ -6,7 +6,7 @@ import { Text, TextInput } from 'react-native';
 import { afterTwoFrames } from './after-two-frames';
 import { withTyped } from './text-edits';
 import type { TextFieldProps } from './text-field-props';
-import { noteWriter, writtenIn } from './typing';
+import { noteTyped, noteWriter, useWhenDrawn, writtenIn } from './typing';
 
 const START = { start: 0, end: 0 };
 
@@ -21,6 +21,7 @@ export function TextField({
   caret,
   onChangeText,
   onSelectionChange,
+  onSubmitEditing,
   onFocus,
   onBlur,
   ...input
@@ -45,6 +46,7 @@ export function TextField({
     const both = before === now() ? text : withTyped(now(), before, text);
     texts.current = both === text ? [text] : [text, both];
     caretAt.current = selection.end;
+    void noteTyped();
     onChangeText?.(both);
   }
 
@@ -78,6 +80,7 @@ export function TextField({
         caretAt.current = event.nativeEvent.selection.end;
         onSelectionChange?.(event);
       }}
+      onSubmitEditing={useWhenDrawn(onSubmitEditing)}
       onFocus={(event) => {
         setFocused(true);
         onFocus?.(event);

@@ -1,4 +1,5 @@
 // What a phone does by itself around a text box, while a browser has to be told.
+import { useLayoutEffect, useRef } from 'react';
 import type { TextStyle, ViewProps } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
 
@@ -36,3 +37,22 @@ export function hideKeyboard() {
 
 /** Whether the box in which somebody writes has gone, while the keyboard is still there. */
 export const isWriterCutOff = () => KeyboardController.isVisible() && !writtenIn();
+
+/** Whether somebody has typed what React has yet to draw. */
+let isTyped = false;
+
+export async function noteTyped() {
+  isTyped = true;
+  await null;
+  isTyped = false;
+}
+
+/**
+ * For what acts on a form as it is drawn. All that has waited for a busy app reaches it at once, and React draws only then: a
+ * press would miss the letter before it.
+ */
+export function useWhenDrawn<Event>(act?: (event: Event) => void) {
+  const latest = useRef(act);
+  useLayoutEffect(() => void (latest.current = act));
+  return act && ((event: Event) => (isTyped ? void Promise.resolve().then(() => latest.current?.(event)) : act(event)));
+}

@@ -11,3 +11,6 @@ export const DRAG_HIDES_KEYBOARD = 'none';
 export const hideKeyboard = () => Keyboard.dismiss();
 
 export const isWriterCutOff = () => false;
+
+/** A browser tells of each press and letter by itself, and React draws in between. */
+export const useWhenDrawn = <Act>(act: Act) => act;

@@ -7,7 +7,7 @@ import { showToast } from '@/ui/components/toasts';
 
 import type { Draft, DraftMessage } from './draft';
 import { EMPTY_DRAFT, joinDrafts } from './draft';
-import { draftFiles, draftOf, keepDraft } from './drafts';
+import { draftFiles, draftOf, keepDraft, setDraft } from './drafts';
 import type { Drawer } from './draft-store';
 import { ownDrawer, useDrawer, whileSending } from './draft-store';
 import { goesOnFrom, takeOut } from './take-out';
@@ -88,6 +88,11 @@ export async function sendAhead(key: string, send: () => Promise<unknown>) {
   if (inDoubtFrom(key) && ((await hasGrown(key, draft.text.trim())) || draftOf(key, drawer) !== draft)) return;
   const { leaving = [], ...sent } = draft;
   keepDraft(key, { ...EMPTY_DRAFT, leaving: [...leaving, sent] }, drawer);
+  // A busy app hears of the next letter together with the press, and still behind the words that have just left.
+  void Promise.resolve().then(() => {
+    const { text } = draftOf(key, drawer);
+    if (text.startsWith(draft.text)) setDraft(key, { text: text.slice(draft.text.length) }, drawer);
+  });
   let tell = (_arrived: boolean) => {};
   outcomes.set(sent, new Promise((resolve) => (tell = resolve)));
   const end = (arrived: boolean) => {

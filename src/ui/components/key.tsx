@@ -1,5 +1,6 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { useWhenDrawn } from '@/platform/typing';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import type { CurrentTheme } from '@/ui/theme/use-theme';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -44,6 +45,7 @@ export function Key({
   lines = 1,
   haptic,
   accessibilityLabel = label,
+  onPress,
   ...press
 }: KeyProps) {
   const look = LOOKS[kind](useTheme());
@@ -51,6 +53,7 @@ export function Key({
   return (
     <Press
       {...press}
+      onPress={useWhenDrawn(onPress)}
       haptic={haptic ?? (kind === 'primary' ? 'light' : 'select')}
       disabled={disabled || busy}
       aria-busy={busy}
