@@ -7,14 +7,15 @@ import type { View } from './tree/view';
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** Does something in a box just before the app's next change reaches it. */
-function meanwhile({ app }: Phone, act: (fields: TextFields, box: View) => void) {
+/** Does something in a box just before the app's next change reaches it, or just after. */
+function meanwhile({ app }: Phone, act: (fields: TextFields, box: View) => void, after = false) {
   const fields = app.fields as unknown as Record<'setFromApp', (view: View, text: string, answersTo: number) => void>;
   const { setFromApp } = fields;
   fields.setFromApp = function (view, text, answersTo) {
     if (text !== app.fields.textIn(view)) {
       fields.setFromApp = setFromApp;
-      act(app.fields, view);
+      if (after) queueMicrotask(() => act(app.fields, view));
+      else act(app.fields, view);
     }
     setFromApp.call(this, view, text, answersTo);
   };
@@ -76,6 +77,26 @@ test('the keyboard closes after a message, but not for somebody who goes on', as
   }
   expect(heights).toEqual([false, true, true]);
 });
+
+for (const [what, address, box, status, expected] of [
+  ['has arrived', '/session/t-tidewater-18', 'composer', undefined, 'along|'],
+  ['comes back', '/chat/c-harbour', 'chat-composer', 422, 'Go\n along|'],
+] as const) {
+  test(`a half-written word stands once when the message before it ${what}`, async ({ phone }) => {
+    await phone.signIn('p-mara');
+    await phone.open(address);
+    phone.hub.hub.faults.follow((call) => (/^POST .*messages/.test(call) ? { delay: 700, status } : undefined));
+    await phone.type(`${box}-input`, 'Go');
+    const sending = phone.press(`${box}-send`);
+    await pause(300);
+    const { fields } = phone.app;
+    for (const letter of ' al') fields.compose(fields.focused!, letter);
+    meanwhile(phone, (input, view) => [...'on'].forEach((letter) => input.compose(view, letter)), true);
+    await sending;
+    await phone.type(`${box}-input`, 'g');
+    expect(await phone.written(`${box}-input`)).toBe(expected);
+  });
+}
 
 /** A finger on a key. What follows at once reaches the app together with it, as when it was busy. */
 async function fingerAt({ app, display, place }: Phone, name: string) {

@@ -24,3 +24,15 @@ export function withTyped(changed: string, before: string, typed: string): strin
   const moved = start >= change.end ? changed.length - before.length : 0;
   return changed.slice(0, start + moved) + letters + changed.slice(end + moved);
 }
+
+/**
+ * Keyboards write a half-written word anew with each letter. For a moment they miss that the app has changed the text, and put
+ * the whole word behind what is there of it. This is the text that such a keyboard believes in, with its word as it is by now.
+ * It is undefined when something else was written.
+ */
+export function withWordAnew(told: string, written: string, behind: string): string | undefined {
+  const front = told.slice(0, told.length - behind.length);
+  let start = Math.max(front.length - written.length, 0);
+  while (!written.startsWith(front.slice(start))) start += 1;
+  return start < front.length ? front.slice(0, start) + written + behind : undefined;
+}

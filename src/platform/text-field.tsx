@@ -4,11 +4,14 @@ import type { TextInputChangeEvent } from 'react-native';
 import { Text, TextInput } from 'react-native';
 
 import { afterTwoFrames } from './after-two-frames';
-import { withTyped } from './text-edits';
+import { withTyped, withWordAnew } from './text-edits';
 import type { TextFieldProps } from './text-field-props';
 import { noteTyped, noteWriter, useWhenDrawn, writtenIn } from './typing';
 
 const START = { start: 0, end: 0 };
+
+/** By then the keyboard has heard that the caret stands elsewhere. */
+const HEARD_MS = 200;
 
 /**
  * React Native's field, in which the app may change the text while somebody types. Android's own field drops such a change
@@ -30,12 +33,13 @@ export function TextField({
   // What the field may hold: the text that it has told last, and those that the app has set since.
   const texts = useRef([value]);
   const caretAt = useRef(0);
+  const movedAt = useRef(0);
   const now = () => texts.current.at(-1) ?? '';
   useLayoutEffect(() => {
     if (value !== texts.current.at(-1)) texts.current.push(value);
   }, [value]);
 
-  function changed({ nativeEvent }: TextInputChangeEvent) {
+  function changed({ nativeEvent, timeStamp }: TextInputChangeEvent) {
     const { text, selection } = nativeEvent as typeof nativeEvent & { selection: { end: number } };
     // Typing changes nothing behind the caret. That tells into which text the letter was typed. What is filled in stands
     // behind the caret as a whole, and may be what the app has just taken out.
@@ -43,7 +47,16 @@ export function TextField({
     const length = caretAt.current + behind.length;
     const before =
       texts.current.findLast((one) => one !== text && one.length === length && one.endsWith(behind)) ?? now();
-    const both = before === now() ? text : withTyped(now(), before, text);
+    const [told = ''] = texts.current;
+    const written = text.slice(caretAt.current, selection.end);
+    const mayBeAnew =
+      before !== told &&
+      told.endsWith(behind) &&
+      timeStamp < movedAt.current + HEARD_MS &&
+      /^[\p{L}\p{N}]./u.test(written);
+    const anew = mayBeAnew ? withWordAnew(told, written, behind) : undefined;
+    const [from, typed] = anew === undefined ? [before, text] : [told, anew];
+    const both = from === now() ? typed : withTyped(now(), from, typed);
     texts.current = both === text ? [text] : [text, both];
     caretAt.current = selection.end;
     void noteTyped();
@@ -78,6 +91,7 @@ export function TextField({
       onChange={changed}
       onSelectionChange={(event) => {
         caretAt.current = event.nativeEvent.selection.end;
+        movedAt.current = event.timeStamp;
         onSelectionChange?.(event);
       }}
       onSubmitEditing={useWhenDrawn(onSubmitEditing)}
