@@ -70,3 +70,20 @@ test.describe('with texts x 2', () => {
     await phone.see('Not started: The hub has a bad day.');
   });
 });
+
+test.describe('with a keyboard that floats', () => {
+  test.use({ display: { keyboard: 0 } });
+
+  test("what sends a text stays above the system's keys", async ({ phone }) => {
+    await phone.signIn('p-mara');
+    for (const [address, name] of [
+      ['/issue/harbour/issue-harb-15', 'comment'],
+      ['/chat/c-harbour', 'chat-composer'],
+    ]) {
+      await phone.open(address!);
+      await phone.type(`${name}-input`, 'Seen it too.');
+      const { y, height } = await phone.place(`${name}-send`);
+      expect(y + height).toBeLessThanOrEqual(phone.display.height - phone.display.systemBar);
+    }
+  });
+});

@@ -16,6 +16,8 @@ export class Keyboard implements Native {
   /** How high its edge is by now. */
   private edge = 0;
   isMoving = false;
+  /** One that floats is up, and 0 high. */
+  private isUp = false;
   private nextFrame: NodeJS.Timeout | undefined;
   /** Tells the app of its moves. */
   private observer: View | undefined;
@@ -39,7 +41,7 @@ export class Keyboard implements Native {
 
   /** The caret has come to a field, or to none. */
   follow(field: View | null) {
-    if (field && field === this.field && this.height > 0) return;
+    if (field && field === this.field && this.isUp) return;
     this.field = field;
     this.tellField();
     if (field && field.props.showSoftInputOnFocus !== false) this.show();
@@ -47,12 +49,12 @@ export class Keyboard implements Native {
   }
 
   show() {
-    if (this.height > 0) return this.tellMove('Start', 'End');
-    this.slideTo(this.display.keyboard);
+    if (this.isUp) return this.tellMove('Start', 'End');
+    this.slide(true);
   }
 
   hide() {
-    if (this.height > 0) this.slideTo(0);
+    if (this.isUp) this.slide(false);
   }
 
   /** A finger that pulls the content down could pull the keyboard along. The app hears of it before either has moved. */
@@ -61,10 +63,12 @@ export class Keyboard implements Native {
   }
 
   /** The app hears of each frame. A screen may come while the keyboard is on its way, and hear only of the end. */
-  private slideTo(height: number) {
-    const way = height > 0 ? 'Show' : 'Hide';
+  private slide(up: boolean) {
+    const way = up ? 'Show' : 'Hide';
     const from = this.edge;
     const start = performance.now();
+    const height = up ? this.display.keyboard : 0;
+    this.isUp = up;
     this.height = height;
     this.isMoving = true;
     this.emit(`KeyboardController::keyboardWill${way}`, this.facts);
@@ -89,10 +93,10 @@ export class Keyboard implements Native {
    * when it was not there, and nothing of its way.
    */
   private windowChanged() {
-    const wasThere = this.height > 0 || this.isMoving;
+    const wasThere = this.isUp || this.isMoving;
     clearTimeout(this.nextFrame);
     this.height = this.edge = 0;
-    this.isMoving = false;
+    this.isUp = this.isMoving = false;
     this.emit('KeyboardController::keyboardDidHide', this.facts);
     this.tellMove('Start', '', 'End');
     if (wasThere) this.tellReact();
@@ -106,7 +110,7 @@ export class Keyboard implements Native {
       width,
       height: Math.max(this.height - systemBar, 0),
     };
-    this.emit(`keyboardDid${this.height > 0 ? 'Show' : 'Hide'}`, { duration: 0, easing: 'keyboard', endCoordinates });
+    this.emit(`keyboardDid${this.isUp ? 'Show' : 'Hide'}`, { duration: 0, easing: 'keyboard', endCoordinates });
   }
 
   /** Where the caret stands in its field, in points. */
@@ -144,7 +148,12 @@ export class Keyboard implements Native {
     for (const part of parts) {
       // At its start and its end the app hears where it goes.
       const height = part === '' ? this.edge : this.height;
-      const payload = { progress: height / this.display.keyboard, height, duration: MOVES_MS, target: this.target };
+      const payload = {
+        progress: height && height / this.display.keyboard,
+        height,
+        duration: MOVES_MS,
+        target: this.target,
+      };
       this.events.send(this.observer.family, `topKeyboardMove${part}`, payload);
     }
   }

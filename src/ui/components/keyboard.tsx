@@ -26,10 +26,11 @@ export function KeyboardRoot({ children }: { children: ReactNode }) {
   );
 }
 
-export const useKeyboardUp = () => useKeyboardState((keyboard) => keyboard.isVisible);
+/** Whether a keyboard stands at the lower edge of the window. One that floats counts as none, as it covers nothing there. */
+export const useKeyboardUp = () => useKeyboardState(({ height }) => height > 0);
 
 /** How much of the window the keyboard covers, the system's bar included. */
-export const useKeyboardHeight = () => useKeyboardState((keyboard) => (keyboard.isVisible ? keyboard.height : 0));
+export const useKeyboardHeight = () => useKeyboardState(({ height }) => height);
 
 /** The space that a screen leaves at its bottom. The keyboard covers the system's bar, so `min` is enough then. */
 export function useBottomInset(min = 0) {
