@@ -10,10 +10,19 @@ import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { chatRows, firstUnreadId } from './chat-rows';
 
+/** The conversations on all screens. One may be open twice, as it is opened again from a link on a later screen. */
+const open: string[] = [];
+
 /** The loaded messages of a conversation, oldest first, their rows, and where the unread ones began when it was opened. */
 export function useMessages(channel: Channel, viewerId: string, list: RefObject<ConversationHandle | null>) {
   const client = useQueryClient();
-  useEffect(() => () => forgetOlderPages(client, channel.id), [client, channel.id]);
+  useEffect(() => {
+    open.push(channel.id);
+    return () => {
+      open.splice(open.indexOf(channel.id), 1);
+      if (!open.includes(channel.id)) forgetOlderPages(client, channel.id);
+    };
+  }, [client, channel.id]);
   const { data, error, isStale, isRefetching, hasNextPage, isFetchingNextPage, fetchNextPage, refetch } =
     useInfiniteQuery({
       ...messagesQuery(channel.id, () => list.current?.seenFurtherUp() ?? []),
