@@ -3,6 +3,7 @@ import { KIND } from '@/core/session/log/log-event';
 import type { ServedHub } from '../e2e/phone';
 import { sessionOn } from '../e2e/session-page';
 import { fillConversation, say } from '../e2e/talk';
+import { say as reply } from '../local-hub/turns';
 
 import { expect, test } from './test';
 
@@ -142,6 +143,24 @@ test('the log goes on following its agent while the keyboard moves, here and on 
   clearInterval(writing);
   await phone.rest();
   expect(phone.shows(`Line ${lines} of a long answer.`)).toBe(true);
+});
+
+test('whoever reads in an answer finds their place again when it was completed under another screen', async ({
+  phone,
+}) => {
+  await phone.signIn('p-mara');
+  const session = sessionOn(phone.hub as ServedHub, 't-tidewater-18');
+  session.change({ state: 'working' });
+  await phone.open(session.route);
+  const text = Array.from({ length: 60 }, (_, line) => `Line ${line} of a long answer.`).join('\n\n');
+  session.stream(text);
+  await phone.scroll('Line 59 of a long answer.', -600);
+  const before = await phone.place('Line 40 of a long answer.');
+  await phone.open('/chat/c-harbour');
+  session.log(reply(text));
+  await phone.rest();
+  await phone.back();
+  expect(await phone.place('Line 40 of a long answer.')).toEqual(before);
 });
 
 test('somebody who reads back with the keyboard open stays there', async ({ phone }) => {

@@ -1,13 +1,14 @@
 // What the agent is doing right now, under the newest row. No other view is drawn for a streamed word.
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import type { ViewProps } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 
+import { threadLogQuery } from '@/core/hub/threads/log';
 import type { ThreadLog } from '@/core/session/log/log-event';
 import { KIND } from '@/core/session/log/log-event';
 import type { ThreadState } from '@/core/session/thread';
-import { useLog } from '@/data/sessions/use-log';
 import { formatClock } from '@/lib/duration-words';
 import { RowFrame } from '@/sessions/rows/row-view';
 import { TodosCard } from '@/sessions/rows/todos-card';
@@ -15,7 +16,7 @@ import { LiveDot } from '@/ui/components/live-dot';
 import { fadeIn } from '@/ui/components/motion';
 import { Txt } from '@/ui/components/txt';
 import { useNow } from '@/ui/hooks/use-now';
-import { useOnScreen } from '@/ui/hooks/use-on-screen';
+import { useFocused, useOnScreen } from '@/ui/hooks/use-on-screen';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -33,10 +34,9 @@ const isThinking = (log: ThreadLog, state: ThreadState | undefined) =>
 export const isLive = (log: ThreadLog, state: ThreadState | undefined) =>
   isRunning(state) || log.streaming !== '' || isThinking(log, state);
 
-const wholeLog = (log: ThreadLog) => log;
-
 export function LiveTail({ id, state, withTodos }: { id: string; state?: ThreadState; withTodos: boolean }) {
-  const log = useLog(id, wholeLog);
+  // Under another screen the list keeps its rows. If this text went before they come, whoever reads it would lose it.
+  const { data: log } = useQuery({ ...threadLogQuery(useQueryClient(), id), subscribed: useFocused() });
   // Each reply takes the tail's place in the list, and a new tail follows it. That one only continues the old one, and
   // must not fade in.
   const [goesOn] = useState(log?.events.at(-1)?.kind === KIND.text);
