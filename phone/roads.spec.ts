@@ -172,6 +172,13 @@ test('somebody who reads back with the keyboard open stays there', async ({ phon
   await phone.see('jump-newest');
 });
 
+test('a search result leads to the words that were found, also with the keyboard open', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.type('session-search', 'modem');
+  await phone.press('found-t-tidewater-7');
+  await phone.see('Dropping the old modem driver would free 6 kB.');
+});
+
 test('whoever has written and reads further up stays there when a sheet opens and closes', async ({ phone }) => {
   fillConversation(phone.hub as ServedHub, 'c-relay', 60);
   await phone.signIn('p-mara');

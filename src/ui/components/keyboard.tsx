@@ -27,7 +27,7 @@ export function KeyboardRoot({ children }: { children: ReactNode }) {
 }
 
 /** Whether a keyboard stands at the lower edge of the window. One that floats counts as none, as it covers nothing there. */
-export const useKeyboardUp = () => useKeyboardState(({ height }) => height > 0);
+export const useKeyboardUp = (matters = true) => useKeyboardState(({ height }) => matters && height > 0);
 
 /** How much of the window the keyboard covers, the system's bar included. */
 export const useKeyboardHeight = () => useKeyboardState(({ height }) => height);

@@ -19,6 +19,7 @@ import { EmptyState } from '@/ui/components/empty-state';
 import { errorText, toastError } from '@/ui/components/errors';
 import { goBack } from '@/ui/components/go-back';
 import { Key } from '@/ui/components/key';
+import { useKeyboardUp } from '@/ui/components/keyboard';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { useTapsHeldFor } from '@/ui/components/tap-shield';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -59,8 +60,10 @@ export function SessionLog({ id, at = Infinity, state, ready, missing, hasPlan, 
   const atBefore = useLog(id, ({ firstSeq, hasOlder }) => hasOlder && firstSeq > at && firstSeq);
   // What stands under the newest row would push it up if it came later.
   const { isFetched } = useQuery(nextPromptsQuery(id));
+  // The keyboard of a search leaves as this screen comes, and would take the list along, away from the place to open at.
+  const searching = useKeyboardUp(at !== Infinity);
   const settled = useSettled(
-    ready && (state !== 'idle' || isFetched),
+    ready && !searching && (state !== 'idle' || isFetched),
     data !== undefined && (!atBefore || olderFailed),
   );
   const rows = settled ? data : undefined;
