@@ -1,7 +1,7 @@
 // The list of every conversation: a session's log, a chat, its replies. It stands upright, keeps its end in view while
 // the reader is there, and keeps their place when they are not.
 import type { LegendListRef } from '@legendapp/list/react-native';
-import type { ReactElement, ReactNode, Ref, RefObject } from 'react';
+import type { ReactElement, ReactNode, Ref } from 'react';
 import {
   useDeferredValue,
   useEffect,
@@ -12,35 +12,22 @@ import {
   useState,
 } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import {
-  KeyboardController,
-  KeyboardEvents,
-  KeyboardGestureArea,
-  KeyboardStickyView,
-} from 'react-native-keyboard-controller';
+import { KeyboardController, KeyboardGestureArea, KeyboardStickyView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { KeyboardList, SCROLLS_SMOOTHLY } from '@/platform/keyboard-list';
+import { KeyboardList } from '@/platform/keyboard-list';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { Boundary } from './boundary';
 import { useRowHeights } from './conversation-heights';
+import { isAtNewest, SETTLE_MS, useNewest } from './conversation-newest';
 import type { RowKeeper } from './conversation-row';
 import { RowKeeperContext, RowKeyContext } from './conversation-row';
 import type { ConversationTail } from './conversation-tail';
 import { isTail, listRows } from './conversation-tail';
 import { useKeyboardHeight, useKeyboardUp } from './keyboard';
-
-/** While rows arrive, the list may say for a moment that the reader is elsewhere. It is believed only after this. */
-const SETTLE_MS = 120;
-
-/**
- * The list is bound to its newest row for so long: it goes back there unless somebody scrolls. On a busy phone it hears late
- * of where it was on the way, and the keyboard may take it elsewhere. It takes either for a move by hand.
- */
-const BOUND_MS = 1000;
 
 export interface ConversationHandle {
   /** Animate only while nothing is being written, as the animation would miss an end that moves. */
@@ -293,71 +280,6 @@ function useListed<Row extends { key: string; kind: string }>(
     return () => clearTimeout(timer);
   }, [first]);
   return { list, ...listed, askOlder };
-}
-
-function isAtNewest(list: RefObject<LegendListRef | null>) {
-  const { isFollowingEnd = false, isAtEnd = false } = list.current?.getState() ?? {};
-  return isFollowingEnd || isAtEnd;
-}
-
-/** Tells whether the reader is at the newest row, and takes them there. */
-function useNewest(list: RefObject<LegendListRef | null>, focused: boolean, onAtNewest?: (atNewest: boolean) => void) {
-  const boundUntil = useRef(0);
-  const bind = () => void (boundUntil.current = Date.now() + BOUND_MS);
-  const isBound = () => Date.now() < boundUntil.current;
-  const scroll = (animated = false) => {
-    if (focused) void list.current?.scrollToEnd({ animated: animated && SCROLLS_SMOOTHLY });
-  };
-
-  const tell = useEffectEvent(() => {
-    const atNewest = isAtNewest(list);
-    if (atNewest || !isBound()) onAtNewest?.(atNewest);
-    else scroll();
-  });
-  useEffect(() => {
-    if (!focused) return undefined;
-    // Bound since another screen came: from now on only for a moment.
-    if (isBound()) bind();
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    /** When the keyboard stands still. Before that, it would take the list away again. */
-    let stillAt = 0;
-    function moved() {
-      clearTimeout(timer);
-      timer = setTimeout(tell, Math.max(stillAt - Date.now(), 0) + SETTLE_MS);
-    }
-    /** The keyboard takes along what is there as it begins to move. Rows that come meanwhile would stay out of sight. */
-    function lifted({ duration }: { duration: number }) {
-      // A finger moves the list, and takes hold of the keyboard too.
-      if (duration < 0) return;
-      if (isAtNewest(list)) bind();
-      stillAt = Date.now() + duration;
-      moved();
-    }
-    // Another screen may have come before the last move was told.
-    moved();
-    const state = list.current?.getState();
-    const stops = [state?.listen('isNearEnd', moved), state?.listen('isFollowingEnd', moved)];
-    const keyboard = [
-      KeyboardEvents.addListener('keyboardWillShow', lifted),
-      KeyboardEvents.addListener('keyboardWillHide', lifted),
-    ];
-    return () => {
-      // Until the reader is back: the keyboard of the next screen moves this list too.
-      if (isBound() || isAtNewest(list)) boundUntil.current = Infinity;
-      clearTimeout(timer);
-      stops.forEach((stop) => stop?.());
-      keyboard.forEach((listener) => listener.remove());
-    };
-  }, [list, focused]);
-
-  return {
-    toNewest(animated?: boolean) {
-      bind();
-      scroll(animated);
-    },
-    bind,
-    unbind: () => void (boundUntil.current = 0),
-  };
 }
 
 /** Calls `draw` inside the row's boundary. */
