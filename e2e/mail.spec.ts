@@ -352,3 +352,53 @@ test('a mail is seen whole and comes to rest, however it is built', async ({ ope
   await expect(coloured).toHaveCSS('background-color', 'rgb(11, 57, 84)');
   await expect(coloured).toHaveCSS('color', 'rgb(255, 255, 255)');
 });
+
+test('a mail made for a wide screen is as readable as others, and its pictures keep their shape', async ({
+  openAs,
+  served,
+}) => {
+  const square = `src="data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg' width='600' height='600'/>"`;
+  setHtml(
+    served,
+    'mail-2-1',
+    `<body style="width: 100% !important">
+    <table width="600"><tr><td>Pressure sensor with a cable, certificate of calibration and mounting kit</td>
+    <td style="word-break: break-word"><b>€1,299.00</b></td></tr></table>
+    <table><tr><td><img alt="Face" width="90" height="90" ${square}></td>
+    <td>Head of Type Approvals, Brightwater Seals Ltd, Harbour Road 14, Edinburgh</td></tr></table>
+    <table width="600"><tr><td><table width="280"><tr><td>The left one</td></tr></table></td>
+    <td><table width="280"><tr><td><b>The right one</b></td></tr></table></td></tr></table>
+    <div style="white-space: pre"><b>Received:</b> ${'from a server with a long name '.repeat(20)}</div>
+    <img alt="Icon" height="20" ${square}>
+    <img alt="Rule" width="600" height="1" ${square}>
+    <img alt="Screen" width="878" height="500" style="width: 9.1458in; height: 5.2083in" ${square}>`,
+  );
+  const page = await openAs('p-mara', '/mail/mail-2');
+  await expect(page.getByTestId('mail-html-mail-2-1')).not.toHaveCSS('height', '120px');
+  const mail = page.getByTestId('mail-html-mail-2-1-view').contentFrame();
+  const shapes = await mail.locator('img').evaluateAll((pictures) =>
+    pictures.map((picture) => {
+      const { width, height } = picture.getBoundingClientRect();
+      return [
+        picture.getAttribute('alt'),
+        width > innerWidth - 34 ? 'wide' : Math.round(width),
+        Math.min(Math.round(width / height), 99),
+      ];
+    }),
+  );
+  expect(shapes).toEqual([
+    ['Face', 90, 1],
+    ['Icon', 20, 1],
+    ['Rule', 'wide', 99],
+    ['Screen', 'wide', 2],
+  ]);
+  for (const words of ['€1,299.00', 'The right one', 'Received:']) {
+    const { height, right } = await mail.getByText(words, { exact: true }).evaluate((part) => {
+      const { height, right } = part.getBoundingClientRect();
+      return { height, right: innerWidth - right };
+    });
+    expect(height, words).toBeGreaterThan(15);
+    expect(height, words).toBeLessThan(25);
+    expect(right, words).toBeGreaterThan(0);
+  }
+});

@@ -19,10 +19,10 @@ const policy = (images: boolean) =>
 // Mails are made for white paper, whatever the app's theme. A mail may colour the page, but its size is the app's.
 const STYLE = `html { overflow: hidden; background: #fff; color: #1c2529 }
 :root, :root > body { display: block !important; position: static !important; float: none !important; width: auto !important; min-width: 0 !important; max-width: none !important; height: auto !important; min-height: 0 !important; max-height: none !important; margin: 0 !important; padding: 0 !important }
-:root > body { padding: ${PADDING}px 16px !important }
-body { font: 15px/1.5 system-ui, sans-serif; overflow-wrap: anywhere; -webkit-text-size-adjust: 100% }
+:root > body { padding: ${PADDING}px 16px !important; box-sizing: border-box !important }
+body { font: 15px/1.5 system-ui, sans-serif; overflow-wrap: break-word; -webkit-text-size-adjust: 100% }
 #${BOX} { display: flow-root }
-img { max-width: 100%; height: auto }
+img { max-width: 100% }
 blockquote { margin: 0 0 0 0.8ex; padding-left: 1ex; border-left: 2px solid #cfd8dc; color: #55656c }
 a { color: #0b6e63 }
 pre { white-space: pre-wrap }`;
@@ -45,29 +45,95 @@ export const disarmed = (html: string) =>
 
 /**
  * A mail's styles and pictures for dark screens would stand white on its white paper. And the paper is as high as the
- * mail: what takes a share of its height would grow with it without end, and takes that share of its width.
+ * mail: what takes a share of its height would grow with it without end, and takes that share of its width. A word that
+ * may break anywhere would let a table cut it, however short it is.
  */
 export const onPaper = (html: string) =>
   html.replace(/<style\b[^]*?(?:<\/style|$)|<source\b[^>]*|\sstyle\s*=\s*(?:"[^"]*|'[^']*)/gi, (part) =>
-    part.replace(/prefers-color-scheme\s*:\s*dark/gi, 'max-width: 0').replace(/(\d)[sld]?v(?:h|max)\b/gi, '$1vw'),
+    part
+      .replace(/prefers-color-scheme\s*:\s*dark/gi, 'max-width: 0')
+      .replace(/(\d)[sld]?v(?:h|max)\b/gi, '$1vw')
+      .replace(/word-break\s*:\s*break-(?:all|word)/gi, 'overflow-wrap: break-word'),
   );
 
-/** Run from outside the page, where its policy does not count. It shrinks a wide mail to `width`, and reports the height. */
+// The least room that a picture, or a column with an endless word, keeps beside other things.
+const LEAST = 90;
+
+/**
+ * Run from outside the page, where its policy does not count. It fits a mail that was made for a wider screen into
+ * `width`, and reports the height.
+ */
 export const measureScript = (width: number) => `(() => {
   const { body } = document;
   const box = document.getElementById('${BOX}') || body;
   const tables = [...box.querySelectorAll('table')].filter((table) => !table.parentElement.closest('table'));
   const leftOf = (part) => part.getBoundingClientRect().left;
+
+  // A picture that has to be narrower gets lower with it.
+  for (const picture of box.querySelectorAll('img')) {
+    const [width, height] = ['width', 'height'].map((side) => picture.computedStyleMap().get(side));
+    if (width.unit === 'px') picture.style.minWidth = Math.min(width.value, ${LEAST}) + 'px';
+    if (height.unit !== 'px') continue;
+    const ratio = (width.unit === 'px' ? width.value : picture.getAttribute('width')) / height.value;
+    if (ratio > 0) picture.style.aspectRatio = ratio;
+    picture.style.maxHeight = height.value + 'px';
+    picture.style.height = 'auto';
+  }
+
+  // What is wider than the room takes the width that there is, and its lines wrap.
+  function narrow(parts, room) {
+    const wide = parts.filter((part) => Math.max(part.offsetWidth, part.scrollWidth) > room);
+    const styles = wide.map((part) => {
+      const { offsetWidth } = part;
+      const wrap = '; text-wrap-mode: wrap !important';
+      if (offsetWidth <= room) return wrap;
+      const within = wrap + '; min-width: ${LEAST}px !important; box-sizing: border-box !important';
+      if (part.computedStyleMap().get('width').unit !== 'px') return within;
+      return within + '; width: min(' + offsetWidth + 'px, 100%) !important';
+    });
+    wide.forEach((part, at) => (part.style.cssText += styles[at]));
+  }
+
+  // Narrower lines may need more height than they were given. What has none at all is there to hide them.
+  function heighten(parts) {
+    const low = parts.filter(
+      (part) =>
+        part.offsetHeight > 1 &&
+        part.scrollHeight > part.clientHeight + 4 &&
+        part.textContent.trim() &&
+        getComputedStyle(part).overflowY === 'visible',
+    );
+    for (const part of low) part.style.minHeight = 'fit-content';
+  }
+
+  function breakEndlessWords(table) {
+    const texts = document.createTreeWalker(table, NodeFilter.SHOW_TEXT);
+    while (texts.nextNode()) {
+      const { data, parentElement } = texts.currentNode;
+      if (!/\\S{25}/.test(data)) continue;
+      parentElement.style.overflowWrap = 'anywhere';
+      parentElement.closest('td, th, table').style.minWidth = '${LEAST}px';
+    }
+  }
+
   let told;
   function measure() {
     for (const part of [box, ...tables]) part.style.zoom = '';
     const gap = ${width} - Math.min(${width}, window.innerWidth || ${width}) + body.clientWidth - box.clientWidth;
     const room = Math.max(1, ${width} - gap);
-    // A wide table shrinks alone, so that the words around it stay readable. If that does not do, all shrink alike.
-    const zooms = tables.map((table) => {
-      const indent = Math.max(0, leftOf(table) - leftOf(box));
-      return Math.min(1, (room - indent) / table.scrollWidth);
-    });
+    const zoomOf = (table) => Math.min(1, (room - Math.max(0, leftOf(table) - leftOf(box))) / table.scrollWidth);
+    const tooWide = (least) => tables.filter((table) => zoomOf(table) < least);
+
+    const parts = [body, ...body.querySelectorAll('*')];
+    narrow(parts, room);
+    // What stands side by side may be too wide together.
+    for (const share of [2, 3]) narrow(tooWide(0.9).flatMap((table) => [...table.querySelectorAll('*')]), room / share);
+    tooWide(0.75).forEach(breakEndlessWords);
+    heighten(parts);
+
+    // A table that is still too wide shrinks alone, so that the words around it stay readable. If that does not do, all
+    // shrink alike.
+    const zooms = tables.map(zoomOf);
     tables.forEach((table, at) => (table.style.zoom = zooms[at]));
     // Letters shrink in steps, so a table may come out a little wider.
     if (box.scrollWidth > room * 1.1) for (const table of tables) table.style.zoom = '';
