@@ -402,3 +402,19 @@ test('a mail made for a wide screen is as readable as others, and its pictures k
     expect(right, words).toBeGreaterThan(0);
   }
 });
+
+test('a mail whose height depends on its view comes to rest', async ({ openAs, served }) => {
+  setHtml(
+    served,
+    'mail-2-1',
+    '<style>p { height: 200px } @media (max-height: 300px) { p { height: 500px } }</style><p>Up and down</p>',
+  );
+  const page = await openAs('p-mara', '/mail/mail-2');
+  const view = page.getByTestId('mail-html-mail-2-1');
+  await expect(view).not.toHaveCSS('height', '120px');
+  await expect(async () => {
+    const heights = new Set<number | undefined>();
+    for (let look = 0; look < 20; look += 1) heights.add((await view.boundingBox())?.height);
+    expect(heights.size).toBe(1);
+  }).toPass({ timeout: 10_000 });
+});

@@ -49,7 +49,7 @@ export const disarmed = (html: string) =>
  * may break anywhere would let a table cut it, however short it is.
  */
 export const onPaper = (html: string) =>
-  html.replace(/<style\b[^]*?(?:<\/style|$)|<source\b[^>]*|\sstyle\s*=\s*(?:"[^"]*|'[^']*)/gi, (part) =>
+  html.replace(/<style\b[^]*?(?:<\/style|$)|<source\b[^>]*|\sstyle\s*=\s*(?:"[^"]*|'[^']*|[^\s>]+)/gi, (part) =>
     part
       .replace(/prefers-color-scheme\s*:\s*dark/gi, 'max-width: 0')
       .replace(/(\d)[sld]?v(?:h|max)\b/gi, '$1vw')
@@ -116,6 +116,8 @@ export const measureScript = (width: number) => `(() => {
     }
   }
 
+  // Each height that is told changes the page's window, and a mail may answer that with a new height without end.
+  let turns = 20 + 2 * box.querySelectorAll('img').length;
   let told;
   function measure() {
     for (const part of [box, ...tables]) part.style.zoom = '';
@@ -148,13 +150,17 @@ export const measureScript = (width: number) => `(() => {
       rest.setStartAfter(box);
       height = Math.max(height, rest.getBoundingClientRect().bottom + ${PADDING});
     }
-    if (height !== told) window.ReactNativeWebView.postMessage(JSON.stringify({ orvane: 'measure', height }));
+    if (height !== told && turns-- > 0) window.ReactNativeWebView.postMessage(JSON.stringify({ orvane: 'measure', height }));
     told = height;
   }
   measure();
   window.addEventListener('load', measure);
   document.addEventListener('load', measure, true);
-  document.addEventListener('toggle', measure, true);
+  const opened = () => {
+    turns += 20;
+    measure();
+  };
+  document.addEventListener('toggle', opened, true);
   if (window.ResizeObserver) new window.ResizeObserver(measure).observe(box);
 })();
 true;`;
