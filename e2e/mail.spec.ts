@@ -3,6 +3,7 @@ import http from 'node:http';
 
 import type { Page } from '@playwright/test';
 
+import { mailDocument, measureScript, readMeasure } from '../src/mail/thread/mail-document';
 import type { ServedHub } from './phone';
 import { holdBack } from './hold';
 import { placeOf } from './phone';
@@ -401,6 +402,21 @@ test('a mail made for a wide screen is as readable as others, and its pictures k
     expect(height, words).toBeLessThan(25);
     expect(right, words).toBeGreaterThan(0);
   }
+});
+
+test('a mail has its height before its pictures come', async ({ page }) => {
+  const heights: (number | undefined)[] = [];
+  await page.exposeFunction('tell', (data: string) => heights.push(readMeasure(data)));
+  await page.addInitScript('window.ReactNativeWebView = { postMessage: tell }');
+  await page.addInitScript(measureScript(360));
+  const html = '<p>Words</p><img src="http://pictures.example/late.png" width="300" height="200">';
+  await page.route('**/*', (route) => {
+    const url = route.request().url();
+    if (url.endsWith('/mail'))
+      return route.fulfill({ contentType: 'text/html', body: mailDocument(html, { images: true }) });
+  });
+  await page.goto('http://mail.example/mail', { waitUntil: 'commit' });
+  await expect.poll(() => heights.at(-1)).toBeGreaterThan(230);
 });
 
 test('a mail whose height depends on its view comes to rest', async ({ openAs, served }) => {

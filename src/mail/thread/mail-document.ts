@@ -61,11 +61,14 @@ const LEAST = 90;
 
 /**
  * Run from outside the page, where its policy does not count. It fits a mail that was made for a wider screen into
- * `width`, and reports the height.
+ * `width`, and reports the height. It may run twice, and before the page is there.
  */
-export const measureScript = (width: number) => `(() => {
+export const measureScript = (width: number) => `(function begin() {
+  if (document.readyState === 'loading') return document.addEventListener('DOMContentLoaded', begin);
   const { body } = document;
   const box = document.getElementById('${BOX}') || body;
+  if (box.measured) return;
+  box.measured = true;
   const tables = [...box.querySelectorAll('table')].filter((table) => !table.parentElement.closest('table'));
   const leftOf = (part) => part.getBoundingClientRect().left;
 

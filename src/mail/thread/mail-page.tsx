@@ -22,6 +22,8 @@ export function MailPage({ page, width, onMessage, onLink, testID }: MailPagePro
       ref={view}
       testID={testID}
       source={{ html: page }}
+      // The second one waits for all pictures, and Android may run the first one too early for this page.
+      injectedJavaScriptBeforeContentLoaded={measureScript(width)}
       injectedJavaScript={measureScript(width)}
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
       originWhitelist={MAIL_ORIGINS}
