@@ -404,8 +404,9 @@ test('a mail made for a wide screen is as readable as others, and its pictures k
   }
 });
 
-test('a mail has its height before its pictures come', async ({ page }) => {
+test('a mail has its height before its pictures come, and asks for them in secret', async ({ page }) => {
   const heights: (number | undefined)[] = [];
+  const asked: string[] = [];
   await page.exposeFunction('tell', (data: string) => heights.push(readMeasure(data)));
   await page.addInitScript('window.ReactNativeWebView = { postMessage: tell }');
   await page.addInitScript(measureScript(360));
@@ -414,9 +415,11 @@ test('a mail has its height before its pictures come', async ({ page }) => {
     const url = route.request().url();
     if (url.endsWith('/mail'))
       return route.fulfill({ contentType: 'text/html', body: mailDocument(html, { images: true }) });
+    asked.push(url);
   });
   await page.goto('http://mail.example/mail', { waitUntil: 'commit' });
   await expect.poll(() => heights.at(-1)).toBeGreaterThan(230);
+  expect(asked).toEqual(['https://pictures.example/late.png']);
 });
 
 test('a mail whose height depends on its view comes to rest', async ({ openAs, served }) => {

@@ -14,6 +14,8 @@ const policy = (images: boolean) =>
     'font-src data:',
     "form-action 'none'",
     "frame-src 'none'",
+    // A release may not speak plain HTTP, and many mails still name their pictures by it.
+    'upgrade-insecure-requests',
   ].join('; ');
 
 // Mails are made for white paper, whatever the app's theme. A mail may colour the page, but its size is the app's.
