@@ -1,9 +1,10 @@
+import { File } from 'expo-file-system';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 
-import { pickMedia } from './pick-files';
+import { ownCopy, pickMedia } from './pick-files';
 
 jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
-jest.mock('expo-file-system', () => ({ File: jest.fn(() => ({ size: 6 })) }));
+jest.mock('expo-file-system', () => ({ File: jest.fn(() => ({ size: 6 })), Paths: {} }));
 
 test.each([
   ['image', 'file:///1.jpeg', 'image/heic', 'IMG_1.heic', 'image/jpeg', 'IMG_1.jpg'],
@@ -16,4 +17,10 @@ test.each([
   const assets = [{ type: kind, uri, mimeType: had, fileName: called, fileSize: 24 }];
   jest.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: false, assets } as never);
   expect(await pickMedia()).toEqual([{ uri, type, name, size: uri.startsWith('file:') ? 6 : 24 }]);
+});
+
+test('a chosen file that its owner does not open fails before it goes out', async () => {
+  const copy = () => Promise.reject(new Error('Unable to open input stream for URI: content://1'));
+  jest.mocked(File).mockReturnValue({ copy } as never);
+  await expect(ownCopy('content://1', 'file-1')).rejects.toThrow('The file could not be opened.');
 });

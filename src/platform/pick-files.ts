@@ -4,8 +4,6 @@ import { Directory, File, Paths } from 'expo-file-system';
 import type { ImagePickerResult } from 'expo-image-picker';
 import { launchCameraAsync, launchImageLibraryAsync, requestCameraPermissionsAsync } from 'expo-image-picker';
 
-import { report } from './report';
-
 export interface PickedFile {
   uri: string;
   type?: string;
@@ -62,19 +60,17 @@ export async function pickDocuments(): Promise<PickedFile[]> {
 }
 
 /**
- * Gives the address of a copy in the cache, as other apps lend their files only for a while. Where none can be made, the
- * file can still be read at its own address: on a full phone, or when a cloud streams it, of which the copy is empty.
+ * Gives the address of a copy in the cache, as other apps lend their files only for a while. Where none can be made,
+ * the file can still be read at its own address: on a full phone, or when a cloud streams it, of which the copy is
+ * empty. One that its owner does not open must not get that far: an upload that cannot open its file can end the app.
  */
 export async function ownCopy(uri: string, name: string): Promise<string> {
   if (!uri.startsWith('content:')) return uri;
   const copy = new File(Paths.cache, name);
-  try {
-    await new File(uri).copy(copy, { overwrite: true });
-    if (copy.size) return copy.uri;
-  } catch (error) {
-    report(error, 'copy a chosen file');
-  }
+  const failure = await new File(uri).copy(copy, { overwrite: true }).catch(String);
+  if (!failure && copy.size) return copy.uri;
   if (copy.exists) copy.delete();
+  if (failure && !failure.includes('ENOSPC')) throw new Error('The file could not be opened.');
   return uri;
 }
 
