@@ -30,15 +30,20 @@ function letters(part: unknown, place = ''): string[] {
   );
 }
 
-test('nothing that is shown of a growing text is taken back or changes its kind', () => {
-  const whole = letters(parseMarkdown(ANSWER));
+test.each([
+  ANSWER,
+  '| A | B |\n|---|---|\n| 1 | 2 |',
+  '请使用**粗体**文字，选择*网络*。',
+  'So $\\hat{x}_n = x^*$ holds as n grows.',
+])('nothing that is shown of a growing text is taken back or changes its kind (%#)', (text) => {
+  const whole = letters(parseMarkdown(text));
   const read = markdownReader();
-  for (let end = 1; end <= ANSWER.length; end++) {
-    const written = ANSWER.slice(0, end);
+  for (let end = 1; end <= text.length; end++) {
+    const written = text.slice(0, end);
     const shown = letters(read(written, true));
     expect([written, shown]).toEqual([written, whole.slice(0, shown.length)]);
   }
-  expect(read(ANSWER)).toEqual(parseMarkdown(ANSWER));
+  expect(read(text)).toEqual(parseMarkdown(text));
 });
 
 test.each(['[', '**', '`', '| '])('a sentence that begins with %j is shown while it is written', (mark) => {

@@ -7,7 +7,8 @@ const NO_WORDS = /^[-+*>#|:`~\s]*(?:\d{1,3}[.)]?)?$/;
 /** Marks that open or close something, and behind them a link up to its end, or the beginning of an address. */
 const UNDECIDED = /(?<![*_`])[*_`]*(?:\[[^\][]{0,60}(?:\](?:\([^)\s[]*)?)?|\bh(?:tt?|ttps?:?\/{0,2})?)?$/;
 const CODE = /`[^`]+`/g;
-const OPEN = /(?:(?<!`)(`)[^`]+|(?<![\p{L}\d*_/])(\*\*?|__?)([^\s*_][^*_]*))$/u;
+/** Behind a Latin letter or in a formula, a mark opens nothing. Chinese, for one, has no blanks before its marks. */
+const OPEN = /(?:(?<!`)(`)[^`]+|(?<![\w*/^}\\])(\*\*?|__?)([^\s*_][^*_]*))$/;
 
 /**
  * The lines of a text that is being written, as they will most likely be read once it is complete. So nobody sees its
@@ -19,7 +20,7 @@ export function growingLines(lines: string[]): string[] {
   if (shown.map(codeFollower()).at(-1)) return NO_WORDS.test(last) ? shown : lines;
   const words = last.replace(UNDECIDED, '');
   if (!NO_WORDS.test(words)) shown.push(words + closing(openWords(words)));
-  const [before = '', head = ''] = shown.slice(-2);
+  const [head = '', before = ''] = shown.slice(-2).reverse();
   const startsTable = head.trimStart().startsWith('|') && !before.includes('|');
   return startsTable ? [...shown, head.replace(/\|.*/, '|-'.repeat(splitCells(head).length))] : shown;
 }
