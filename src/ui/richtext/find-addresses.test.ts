@@ -8,6 +8,7 @@ test.each([
   ['See <https://a.test/b?c=d&e#f>, “http://a.test”.', 'https://a.test/b?c=d&e#f', 'http://a.test'],
   ['(https://a.test/b_(c)) Https://a.test:80!', 'https://a.test/b_(c)', 'Https://a.test:80'],
   ['-www.a.test, Www.a.test/b.', 'https://www.a.test', 'https://Www.a.test/b'],
+  ['WWW.A.TEST | HTTP://A.TEST', 'https://WWW.A.TEST', 'HTTP://A.TEST'],
   ['Ada <ada.b+c@d-e.test>, mailto:ada@a.test.', 'mailto:ada.b+c@d-e.test', 'mailto:ada@a.test'],
   [
     'At meet.a.test/ab-cd?e or müller.de, not a.co.uk.',

@@ -7,7 +7,7 @@ const ENDS =
 const NAMES = '(?:[\\p{L}\\d-]+\\.)+';
 /** A ")" belongs to an address only after its "(". */
 const REST = '(?:[^\\s<>()]|\\([^\\s<>()]*\\))*';
-const WEB = `(?:[Hh]ttps?://|[Ww]ww\\.)(?=[\\p{L}\\d])${REST}`;
+const WEB = `(?:[Hh][Tt]{2}[Pp][Ss]?://|[Ww]{3}\\.)(?=[\\p{L}\\d])${REST}`;
 const MAIL = `(?<mail>[\\p{L}\\d][\\p{L}\\d._%+-]*@${NAMES}\\p{L}{2,})`;
 const SITE = `${NAMES}(?:(?:${ENDS})(?!\\.?[\\p{L}\\d-])|[a-z]{2,}(?=/[\\p{L}\\d]))(?:[/?#]${REST})?`;
 /** Names are read from their first letter only. A long one would be read again from each. */

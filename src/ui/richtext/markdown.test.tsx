@@ -26,7 +26,7 @@ test('a link opens the app’s own screen, the mail app or the browser', async (
   setConnection({ hub: 'https://hub.test', token: 'secret' });
   render(
     <QueryClientProvider client={client}>
-      <Markdown text="[session](https://hub.test/sessions/7) [issue](https://hub.test/p/web/issues/12) [mail](MAILTO:ada@b.test)" />
+      <Markdown text="[session](https://hub.test/sessions/7) [issue](https://hub.test/p/web/issues/12) [mail](MAILTO:ada@b.test) [page](Https://B.test/A)" />
     </QueryClientProvider>,
   );
   fireEvent.press(screen.getByText('session'));
@@ -44,6 +44,8 @@ test('a link opens the app’s own screen, the mail app or the browser', async (
   fireEvent.press(screen.getByText('mail'));
   expect(openURL).toHaveBeenCalledWith('MAILTO:ada@b.test');
   expect(openBrowserAsync).toHaveBeenCalledTimes(1);
+  fireEvent.press(screen.getByText('page'));
+  expect(openBrowserAsync).toHaveBeenLastCalledWith('https://B.test/A');
   client.clear();
 });
 
