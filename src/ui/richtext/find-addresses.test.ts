@@ -1,6 +1,7 @@
 import { processorTime } from 'local-hub/testing/clock';
 
 import { findAddresses } from './find-addresses';
+import { inlinesText } from './plain-text';
 
 const linksIn = (text: string) => findAddresses(text).flatMap((part) => (part.type === 'link' ? part.href : []));
 
@@ -31,6 +32,13 @@ test('no word is lost', () => {
     'ada@c.test',
     '\n\n',
   ]);
+});
+
+test('of thousands of addresses, the last ones stay words', () => {
+  const text = 'ada@c.test '.repeat(5000);
+  const parts = findAddresses(text);
+  expect(parts.length).toBeLessThan(2000);
+  expect(inlinesText(parts)).toBe(text);
 });
 
 // Read in quadratic time, each of these takes from seconds to minutes.

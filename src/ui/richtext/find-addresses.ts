@@ -13,12 +13,15 @@ const SITE = `${NAMES}(?:(?:${ENDS})(?!\\.?[\\p{L}\\d-])|[a-z]{2,}(?=/[\\p{L}\\d
 /** Names are read from their first letter only. A long one would be read again from each. */
 const START = '(?<=(?:^|[^\\p{L}\\d._%+@/-])-?)';
 const ADDRESS = new RegExp(`${WEB}|${START}(?:${MAIL}|${SITE})`, 'gu');
+/** More parts than nearly any text has. A server's log may hold thousands of addresses, which take seconds to draw. */
+const PARTS = 1500;
 
 /** The parts of a text that is no markdown, such as a plain mail: its words, and its addresses as links. */
 export function findAddresses(text: string): MarkdownInline[] {
   const parts: MarkdownInline[] = [];
   let done = 0;
   for (const { 0: found, index, groups } of text.matchAll(ADDRESS)) {
+    if (parts.length >= PARTS) break;
     const address = withoutStops(found);
     const scheme = groups?.mail ? 'mailto:' : /^https?:/i.test(address) ? '' : 'https://';
     if (index > done) parts.push({ type: 'text', text: text.slice(done, index) });
