@@ -19,3 +19,21 @@ test('a code can be filled in once more after the app has emptied its box', () =
     rerender(box(''));
   }
 });
+
+test('a word that is suggested for a box that has just been emptied keeps its first letters', () => {
+  const heard = jest.fn<void, [string]>();
+  const box = (value: string) => <TextField testID="box" value={value} onChangeText={heard} />;
+  const tell = (event: string, text: string, end: number) =>
+    fireEvent(screen.getByTestId('box'), event, {
+      nativeEvent: { text, selection: { start: end, end } },
+      timeStamp: 0,
+    });
+
+  const { rerender } = render(box(''));
+  tell('change', 'Look there', 10);
+  rerender(box('Look there'));
+  rerender(box(''));
+  tell('selectionChange', '', 0);
+  tell('change', 'everything', 10);
+  expect(heard).toHaveBeenLastCalledWith('everything');
+});

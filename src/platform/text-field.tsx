@@ -49,7 +49,9 @@ export function TextField({
       texts.current.findLast((one) => one !== text && one.length === length && one.endsWith(behind)) ?? now();
     const [told = ''] = texts.current;
     const written = text.slice(caretAt.current, selection.end);
+    // With nothing in front of the caret no word is half written, and a whole one may come from a suggestion.
     const mayBeAnew =
+      caretAt.current > 0 &&
       before !== told &&
       told.endsWith(behind) &&
       timeStamp < movedAt.current + HEARD_MS &&
