@@ -113,15 +113,15 @@ export function PicturePage({ uri, label, room, at, last, place, onLeaf, isShown
     })
     .onEnd(({ velocityX, velocityY }) => {
       const now = place.get();
-      if (now === at) {
-        if (!alone.get()) return;
+      const to = Math.abs(velocityX) < FLICK ? Math.round(now) : velocityX > 0 ? Math.floor(now) : Math.ceil(now);
+      // Also at rest: the finger may have caught a picture that was leaving, and brought it back.
+      scheduleOnRN(onLeaf, to);
+      if (now !== at) {
+        place.set(withSpring(to, SLIDE));
+      } else if (alone.get()) {
         x.set(withDecay({ velocity: velocityX }));
         y.set(withDecay({ velocity: velocityY }));
-        return;
       }
-      const to = Math.abs(velocityX) < FLICK ? Math.round(now) : velocityX > 0 ? Math.floor(now) : Math.ceil(now);
-      scheduleOnRN(onLeaf, to);
-      place.set(withSpring(to, SLIDE));
     });
 
   const doubleTap = Gesture.Tap()
