@@ -39,3 +39,12 @@ test('two fingers enlarge a picture, one moves it, and leafs on at its edge', as
   await page.touchscreen.tap(200, 400);
   await expect.poll(async () => (await box()).width).toBeGreaterThan(800);
 });
+
+test('a picture waits for none of the others', async ({ openAs, served }) => {
+  const page = await openAs('p-mara', '/issue/harbour/issue-harb-15');
+  served.hub.faults.on('GET /attachments/file-flood', { delay: 60_000 });
+  await page.getByLabel('View quay at 04:12.png').click();
+  await expect(page.getByAltText('Picture 1')).not.toHaveJSProperty('naturalWidth', 0);
+  await page.getByLabel('Next').click();
+  await expect(page.getByLabel('Loading')).toBeInViewport();
+});

@@ -32,7 +32,6 @@ export function MessageFiles({ files, messageId, onLongPress }: MessageFilesProp
 
   const pressOf = (group: Attachment[], file: Attachment): FileProps => ({
     file,
-    opening: opening === file.id,
     onLongPress,
     onPress: () => open(file, group),
   });
@@ -52,7 +51,7 @@ export function MessageFiles({ files, messageId, onLongPress }: MessageFilesProp
         </View>
       )}
       {others.map((file) => (
-        <FileRow key={file.id} {...pressOf(others, file)} />
+        <FileRow key={file.id} {...pressOf(others, file)} opening={opening === file.id} />
       ))}
     </View>
   );
@@ -60,12 +59,11 @@ export function MessageFiles({ files, messageId, onLongPress }: MessageFilesProp
 
 interface FileProps {
   file: Attachment;
-  opening: boolean;
   onPress: () => void;
   onLongPress?: () => void;
 }
 
-function Picture({ file, opening, alone, more, ...press }: FileProps & { alone: boolean; more: number }) {
+function Picture({ file, alone, more, ...press }: FileProps & { alone: boolean; more: number }) {
   const { c } = useTheme();
   return (
     <Press
@@ -76,13 +74,9 @@ function Picture({ file, opening, alone, more, ...press }: FileProps & { alone: 
       style={[styles.tile, alone ? styles.large : styles.small, { backgroundColor: c['color-fill'] }]}
     >
       <HubImage path={attachmentUrl(file.id)} contentFit="cover" transition={150} style={StyleSheet.absoluteFill} />
-      {(opening || more > 0) && (
+      {more > 0 && (
         <View style={[StyleSheet.absoluteFill, styles.middle, { backgroundColor: c.scrim }]}>
-          {opening ? (
-            <ActivityIndicator accessibilityLabel="Loading" color={ON_SCRIM} />
-          ) : (
-            <Txt variant="title" style={{ color: ON_SCRIM }}>{`+${more}`}</Txt>
-          )}
+          <Txt variant="title" style={{ color: ON_SCRIM }}>{`+${more}`}</Txt>
         </View>
       )}
     </Press>
@@ -92,7 +86,7 @@ function Picture({ file, opening, alone, more, ...press }: FileProps & { alone: 
 /** The colour of words on the dark layer over a picture, which is dark in every theme. */
 const ON_SCRIM = '#ffffff';
 
-function FileRow({ file, opening, ...press }: FileProps) {
+function FileRow({ file, opening, ...press }: FileProps & { opening: boolean }) {
   const { c } = useTheme();
   const size = formatSize(file.size);
   return (

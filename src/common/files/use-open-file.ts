@@ -7,7 +7,7 @@ import { openChatFiles } from '@/ui/files/chat-files';
 
 /**
  * Opens a file of a message, with the other files of its `group` to leaf through. `opening` is the id of the file that
- * is being fetched.
+ * is being fetched for another app.
  */
 export function useOpenFile() {
   const [opening, setOpening] = useState<string>();

@@ -18,7 +18,8 @@ import { useTheme } from '@/ui/theme/use-theme';
 /** Brings the file onto the phone, unless it is there, and opens it. */
 export function openMailFile(file: Pick<MailFile, 'id' | 'name'>) {
   const address = connection().hub.replace(/\/+$/, '') + mailFileUrl(file.id);
-  return previewOrShare([cachedFile('mail-files', cachedFileName(file), address, fileHeaders())], 0);
+  const bring = () => cachedFile('mail-files', cachedFileName(file), address, fileHeaders());
+  return previewOrShare([{ name: file.name, bring }], 0);
 }
 
 export function MailFileKey({ file }: { file: MailFile }) {

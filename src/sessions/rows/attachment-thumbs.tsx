@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { splitFiles } from '@/common/files/split-files';
 import { useOpenFile } from '@/common/files/use-open-file';
@@ -44,7 +44,6 @@ export function AttachmentThumbs({ files, onLongPress }: AttachmentThumbsProps) 
             transition={MOTION.fast}
             style={StyleSheet.absoluteFill}
           />
-          {opening === file.id && <ActivityIndicator accessibilityLabel="Opening" color={c['color-muted']} />}
         </Press>
       ))}
       {others.map((file) => (
@@ -77,7 +76,6 @@ const styles = StyleSheet.create({
     maxWidth: '100%',
   },
   picture: {
-    justifyContent: 'center',
     width: 64,
     height: 64,
     borderRadius: RADIUS.lg,

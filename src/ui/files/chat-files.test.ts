@@ -48,7 +48,6 @@ const pictures = [
   { id: '1', name: 'a.png' },
   { id: '2', name: 'b [1].png' },
 ];
-const first = 'cache:/hub-files/chat-files/1-a.png';
 const second = 'cache:/hub-files/chat-files/2-b%20%5B1%5D.png';
 
 beforeEach(() => {
@@ -58,19 +57,19 @@ beforeEach(() => {
   setConnection({ hub: 'https://hub.test', token: 'secret' });
 });
 
-test('files are downloaded once, with the session, and open at the chosen one', async () => {
-  await Promise.all([openChatFiles(pictures, 1), openChatFiles(pictures, 1)]);
-  await openChatFiles(pictures, 5);
+test('pictures open at the chosen one before they come, and each is downloaded once, with the session', async () => {
+  await openChatFiles(pictures, 1);
+  const opened = jest.mocked(showPictures).mock.lastCall![0];
+  expect(opened.first).toBe(1);
+  expect(mockDownload).not.toHaveBeenCalled();
+
+  const { bring } = opened.pictures[1]!;
+  await Promise.all([bring(), bring()]);
+  expect(await bring()).toMatchObject({ uri: second });
   expect(mockDownload.mock.calls).toMatchObject([
-    ['https://hub.test/api/v1/attachments/1', { headers: { Cookie: 'orvane_session=secret' } }],
     ['https://hub.test/api/v1/attachments/2', { headers: { Cookie: 'orvane_session=secret' } }],
   ]);
-  const opened = { pictures: [{ uri: first }, { uri: second }], first: 1 };
-  expect(jest.mocked(showPictures).mock.calls).toMatchObject([[opened], [opened], [opened]]);
-  expect([...mockFiles]).toEqual([
-    [first, 'whole'],
-    [second, 'whole'],
-  ]);
+  expect([...mockFiles]).toEqual([[second, 'whole']]);
 });
 
 test.each([
@@ -80,11 +79,11 @@ test.each([
   mockDownload.mockRejectedValueOnce(
     new Error(`Call to function 'FileSystemDownloadTask.start' has been rejected.\n→ Caused by: ${cause}`),
   );
-  await expect(openChatFiles(pictures, 0)).rejects.toThrow(told);
-  expect(showPictures).not.toHaveBeenCalled();
-  expect([...mockFiles.keys()]).toEqual([second]);
-  await openChatFiles(pictures, 0);
-  expect(mockFiles.get(first)).toBe('whole');
+  const files = [{ id: '1', name: 'a.pdf' }, ...pictures];
+  await expect(openChatFiles(files, 0)).rejects.toThrow(told);
+  expect([...mockFiles.keys()]).toEqual([]);
+  await openChatFiles(files, 0);
+  expect([...mockFiles]).toEqual([['cache:/hub-files/chat-files/1-a.pdf', 'whole']]);
 });
 
 test('a name that Android would refuse loses its middle', async () => {
@@ -112,8 +111,8 @@ test('addresses, names and headers', () => {
 });
 
 test('nothing is left of them once an account has signed out', async () => {
-  await openChatFiles(pictures, 0);
-  expect(mockFiles.size).toBe(2);
+  await openChatFiles([{ id: '1', name: 'a.pdf' }], 0);
+  expect(mockFiles.size).toBe(1);
   await forgetCachedFiles();
   expect(mockFiles.size).toBe(0);
 });

@@ -24,13 +24,14 @@ export function fileHeaders(): Record<string, string> {
   return token === null ? {} : sessionHeaders(token);
 }
 
-/** Downloads a message's files and opens them, beginning with the chosen one. */
+/** Opens a message's files, beginning with the chosen one. */
 export function openChatFiles(files: readonly ChatFile[], index: number) {
   const { hub } = connection();
   const headers = fileHeaders();
-  const download = async (file: ChatFile) => {
-    const { uri } = await cachedFile(FOLDER, cachedFileName(file), chatFileAddress(hub, file.id), headers);
-    return { uri, name: file.name, type: file.content_type };
-  };
-  return previewOrShare(files.map(download), index);
+  const hubFile = (file: ChatFile) => ({
+    name: file.name,
+    type: file.content_type,
+    bring: () => cachedFile(FOLDER, cachedFileName(file), chatFileAddress(hub, file.id), headers),
+  });
+  return previewOrShare(files.map(hubFile), index);
 }

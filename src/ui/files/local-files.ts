@@ -12,8 +12,6 @@ import { downloadFile } from '@/platform/download-file';
 export interface LocalFile {
   uri: string;
   name: string;
-  /** As the hub says. Without it the name tells. */
-  type?: string;
 }
 
 const running = new Map<string, Promise<LocalFile>>();

@@ -2,7 +2,6 @@
 export interface LocalFile {
   uri: string;
   name: string;
-  type?: string;
 }
 
 const files = new Map<string, LocalFile>();

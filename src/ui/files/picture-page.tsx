@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
-import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import type { SharedValue } from 'react-native-reanimated';
 import Animated, {
@@ -15,9 +15,13 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { errorText } from '@/ui/components/errors';
 import { arrive } from '@/ui/components/motion';
 import { Txt } from '@/ui/components/txt';
 import { SPACE } from '@/ui/theme/tokens';
+import { useTheme } from '@/ui/theme/use-theme';
+
+import type { LocalFile } from './local-files';
 
 /** A double tap enlarges a picture until it fills the room, and at least so many times. Two fingers do it twice as far. */
 const CLOSER = 2.5;
@@ -41,7 +45,11 @@ interface Loaded extends Size {
 }
 
 interface PicturePageProps {
-  uri: string;
+  bring: () => Promise<LocalFile>;
+  /** It is not brought yet. */
+  waits: boolean;
+  /** Also when it can't be brought. */
+  onCome: () => void;
   label: string;
   /** How much of the window there is for it. */
   room: Size;
@@ -55,12 +63,25 @@ interface PicturePageProps {
 }
 
 /** A picture that two fingers or a double tap enlarge. One finger moves it, and beyond its edge leafs to the next one. */
-export function PicturePage({ uri, label, room, at, last, place, onLeaf, isShown }: PicturePageProps) {
+export function PicturePage(props: PicturePageProps) {
+  const { bring, waits, onCome, label, room, at, last, place, onLeaf, isShown } = props;
+  const { c } = useTheme();
   const { width, height } = room;
   const step = width + GAP;
   const [size, setSize] = useState<Loaded>();
-  const [failed, setFailed] = useState(false);
+  const [uri, setUri] = useState<string>();
+  const [failure, setFailure] = useState<string>();
   const [enlarged, setEnlarged] = useState(false);
+
+  const come = useEffectEvent(() =>
+    bring()
+      .then((file) => setUri(file.uri))
+      .catch((error: unknown) => setFailure(errorText(error)))
+      .finally(onCome),
+  );
+  useEffect(() => {
+    if (!waits) void come();
+  }, [waits]);
 
   const fit = size ? Math.min(width / size.width, height / size.height) : 1;
   const drawn = size ? { width: size.width * fit, height: size.height * fit } : room;
@@ -157,14 +178,15 @@ export function PicturePage({ uri, label, room, at, last, place, onLeaf, isShown
   return (
     <GestureDetector gesture={Gesture.Race(Gesture.Simultaneous(pan, pinch), doubleTap)}>
       <Animated.View style={[styles.page, aside]}>
-        {failed && <Txt tone="muted">This picture can’t be shown.</Txt>}
+        {!uri && !failure && <ActivityIndicator accessibilityLabel="Loading" color={c['color-muted']} />}
+        {failure && <Txt tone="muted">{failure}</Txt>}
         <Animated.View style={[StyleSheet.absoluteFill, moved]}>
           <Image
             {...picture}
             accessibilityLabel={label}
-            source={{ uri }}
+            source={uri}
             onLoad={({ source }) => setSize(source)}
-            onError={() => setFailed(true)}
+            onError={() => setFailure('This picture can’t be shown.')}
           />
           {/* The first one has only as many pixels as the room. */}
           {enlarged && isShown && size && !size.isAnimated && <Image {...picture} source={{ uri, ...sharp(size) }} />}

@@ -19,16 +19,24 @@ import type { LocalFile } from './local-files';
 import { shareFile } from './local-files';
 import { PicturePage, SLIDE } from './picture-page';
 
+export interface HubFile {
+  name: string;
+  /** As the hub says. Without it the name tells. */
+  type?: string;
+  /** Brings the file onto the phone, unless it is there. */
+  bring: () => Promise<LocalFile>;
+}
+
 interface Pages {
-  pictures: readonly LocalFile[];
+  pictures: readonly HubFile[];
   /** The place of the one that was chosen. */
   first: number;
 }
 
 const open = createStore<Pages | null>(() => null);
 
-/** Shows pictures on the whole screen, one after another. */
-export const showPictures = (pages: Pages) => open.setState(pages, true);
+/** Shows pictures on the whole screen, one after another. A second tap that comes before they are drawn changes nothing. */
+export const showPictures = (pages: Pages) => open.setState((now) => now ?? pages, true);
 const close = () => open.setState(null, true);
 
 /** Mounted once, at the root. */
@@ -46,7 +54,9 @@ function OpenPages({ pictures, first }: Pages) {
   const [room, setRoom] = useState<LayoutRectangle>();
   const [shown, setShown] = useState(first);
   const place = useSharedValue(first);
-  const [share] = useOnce(() => shareFile(pictures[shown]!).catch(toastError));
+  /** The others wait for the first one to come, as they would slow it down. */
+  const [begun, setBegun] = useState(false);
+  const [share] = useOnce(() => pictures[shown]!.bring().then(shareFile).catch(toastError));
   const toastLayer = useToastLayer(true);
 
   function leaf(to: number) {
@@ -87,11 +97,13 @@ function OpenPages({ pictures, first }: Pages) {
         <View style={styles.fill} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout)}>
           {room &&
             pictures.map(
-              ({ uri }, at) =>
+              ({ bring }, at) =>
                 Math.abs(at - shown) <= 1 && (
                   <PicturePage
                     key={at}
-                    uri={uri}
+                    bring={bring}
+                    waits={!begun && at !== shown}
+                    onCome={() => setBegun(true)}
                     label={`Picture ${at + 1}`}
                     room={room}
                     at={at}

@@ -27,13 +27,14 @@ export function rawCachedName(id: string, repo: string, path: string) {
 }
 
 /** The file is downloaded each time, as the agent may have changed it. */
-async function rawFile(id: string, repo: string, path: string) {
+function rawFile(id: string, repo: string, path: string) {
   const name = rawCachedName(id, repo, path);
   forgetFile(FOLDER, name);
-  return cachedFile(FOLDER, name, rawFileAddress(connection().hub, id, repo, path, true), fileHeaders());
+  const address = rawFileAddress(connection().hub, id, repo, path, true);
+  return { name, bring: () => cachedFile(FOLDER, name, address, fileHeaders()) };
 }
 
 type RawFile = Parameters<typeof rawFile>;
 
-export const openRawFile = (...file: RawFile) => previewOrShare([rawFile(...file)], 0);
-export const shareRawFile = async (...file: RawFile) => shareFile(await rawFile(...file));
+export const openRawFile = async (...file: RawFile) => previewOrShare([rawFile(...file)], 0);
+export const shareRawFile = async (...file: RawFile) => shareFile(await rawFile(...file).bring());
