@@ -23,6 +23,7 @@ test.each([
   ['const a = 1;', []],
   ['const a = 1;         ', []],
   ['const a = 1;                    eval()', [20]],
+  ['const width = 1234;                    eval()', [20]],
   ['潮位 = "潮";\u3000\u3000\u3000\u3000\u3000eval()', [20]],
   ['                         eval()', [20]],
   ['a;                        // ok              eval()', [20, 40]],

@@ -46,7 +46,7 @@ export function falseEnds(drawn: string, inSight: number): number[] {
   const row = drawn.trimEnd().replace(WIDE, '$&$&');
   const ends: number[] = [];
   for (let end = inSight; end > 0 && end < row.length; end += inSight) {
-    if (row.slice(end - 2, end).trim() === '') ends.push(end);
+    if (row.slice(end - 1, end + 1).trim() === '') ends.push(end);
   }
   return ends;
 }

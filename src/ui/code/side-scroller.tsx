@@ -36,7 +36,7 @@ export function GoesOn({ drawn, size, c }: GoesOnProps) {
       key={end}
       aria-hidden
       allowFontScaling={false}
-      style={[size.text, styles.sign, { left: (end - 2) * size.column, color: c['color-accent-ink'] }]}
+      style={[size.text, styles.sign, { left: (end - 1) * size.column, color: c['color-accent-ink'] }]}
     >
       ›
     </Text>
