@@ -1,5 +1,5 @@
 import { usePathname } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import type { LayoutRectangle } from 'react-native';
 import { Modal, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -11,6 +11,7 @@ import { toastError } from '@/ui/components/errors';
 import { IconKey } from '@/ui/components/icon-key';
 import { HeaderTitle, ScreenHeader } from '@/ui/components/screen-header';
 import { useToastLayer } from '@/ui/components/sheet';
+import { holdTaps } from '@/ui/components/tap-shield';
 import { ToastHost } from '@/ui/components/toast-host';
 import { useOnce } from '@/ui/hooks/use-once';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -58,6 +59,8 @@ function OpenPages({ pictures, first }: Pages) {
   const [begun, setBegun] = useState(false);
   const [share] = useOnce(() => pictures[shown]!.bring().then(shareFile).catch(toastError));
   const toastLayer = useToastLayer(true);
+  // The second tap of a double tap on "Close" must not press what lies under it.
+  useLayoutEffect(() => holdTaps, []);
 
   function leaf(to: number) {
     setShown(to);
