@@ -6,7 +6,16 @@ import { forgetCachedFiles } from '@/platform/cached-files';
 import { cachedFileName, chatFileAddress, fileHeaders, openChatFiles } from './chat-files';
 import { showPictures } from './picture-pages';
 
-jest.mock('expo-image', () => ({ Image: { clearDiskCache: async () => true, clearMemoryCache: async () => true } }));
+/** Where the phone keeps the pictures that it has shown, by the end of their key. */
+const mockShown = new Map<string, string>();
+
+jest.mock('expo-image', () => ({
+  Image: {
+    clearDiskCache: async () => true,
+    clearMemoryCache: async () => true,
+    getCachePathAsync: async (key: string) => mockShown.get(key.split(' ').at(-1)!) ?? null,
+  },
+}));
 jest.mock('expo-sharing', () => ({ shareAsync: jest.fn(async () => {}) }));
 jest.mock('./picture-pages', () => ({ showPictures: jest.fn() }));
 
@@ -30,8 +39,11 @@ jest.mock('expo-file-system', () => {
     delete() {
       for (const uri of this.files) mockFiles.delete(uri);
     }
-    async move(to: Entry) {
+    async copy(to: Entry) {
       mockFiles.set(to.uri, mockFiles.get(this.uri)!);
+    }
+    async move(to: Entry) {
+      await this.copy(to);
       this.delete();
     }
     static createDownloadTask = (address: string, to: Entry, options: object) => ({
@@ -70,6 +82,16 @@ test('pictures open at the chosen one before they come, and each is downloaded o
     ['https://hub.test/api/v1/attachments/2', { headers: { Cookie: 'orvane_session=secret' } }],
   ]);
   expect([...mockFiles]).toEqual([[second, 'whole']]);
+});
+
+test('a picture that was shown small is not downloaded again', async () => {
+  mockShown.set('https://hub.test/api/v1/attachments/2', '/cache/shown.0');
+  mockFiles.set('file:///cache/shown.0', 'seen');
+  await openChatFiles(pictures, 1);
+  await jest.mocked(showPictures).mock.lastCall![0].pictures[1]!.bring();
+  expect(mockFiles.get(second)).toBe('seen');
+  expect(mockDownload).not.toHaveBeenCalled();
+  mockShown.clear();
 });
 
 test.each([

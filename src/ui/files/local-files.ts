@@ -2,12 +2,14 @@
 import { randomUUID } from 'expo-crypto';
 import type { Directory } from 'expo-file-system';
 import { File } from 'expo-file-system';
+import { Image } from 'expo-image';
 import { startActivityAsync } from 'expo-intent-launcher';
 import { shareAsync } from 'expo-sharing';
 
 import { untilStalled } from '@/lib/until-stalled';
 import { cacheFolder } from '@/platform/cached-files';
 import { downloadFile } from '@/platform/download-file';
+import { pictureKey } from '@/ui/components/hub-image';
 
 export interface LocalFile {
   uri: string;
@@ -64,7 +66,10 @@ async function downloadTo(file: File, directory: Directory, address: string, hea
   directory.create({ intermediates: true, idempotent: true });
   const part = new File(directory, `${randomUUID()}.part`);
   try {
-    await untilStalled((signal, onProgress) => downloadFile(address, part, { headers, signal, onProgress }));
+    // A picture that was shown small has come whole already.
+    const shown = await Image.getCachePathAsync(pictureKey(address));
+    if (shown) await new File(`file://${shown}`).copy(part);
+    else await untilStalled((signal, onProgress) => downloadFile(address, part, { headers, signal, onProgress }));
     await part.move(file);
     return file;
   } catch (error) {
