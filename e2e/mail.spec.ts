@@ -422,7 +422,7 @@ test('a mail has its height before its pictures come, and asks for them in secre
   expect(asked).toEqual(['https://pictures.example/late.png']);
 });
 
-test('a mail whose height depends on its view comes to rest', async ({ openAs, served }) => {
+test('a mail whose height depends on its view comes to rest, and is seen whole', async ({ openAs, served }) => {
   setHtml(
     served,
     'mail-2-1',
@@ -436,4 +436,5 @@ test('a mail whose height depends on its view comes to rest', async ({ openAs, s
     for (let look = 0; look < 20; look += 1) heights.add((await view.boundingBox())?.height);
     expect(heights.size).toBe(1);
   }).toPass({ timeout: 10_000 });
+  await expect(view).toHaveCSS('height', '558px');
 });

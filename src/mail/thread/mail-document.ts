@@ -121,9 +121,10 @@ export const measureScript = (width: number) => `(function begin() {
     }
   }
 
-  // Each height that is told changes the page's window, and a mail may answer that with a new height without end.
-  let turns = 20 + 2 * box.querySelectorAll('img').length;
-  let told;
+  // Each height that is told changes the page's window, and a mail may answer with another one, to and fro without end.
+  // So it comes to rest at the greater one, which hides nothing.
+  let shrinks = 20;
+  let told = 0;
   function measure() {
     for (const part of [box, ...tables]) part.style.zoom = '';
     const gap = ${width} - Math.min(${width}, window.innerWidth || ${width}) + body.clientWidth - box.clientWidth;
@@ -155,17 +156,14 @@ export const measureScript = (width: number) => `(function begin() {
       rest.setStartAfter(box);
       height = Math.max(height, rest.getBoundingClientRect().bottom + ${PADDING});
     }
-    if (height !== told && turns-- > 0) window.ReactNativeWebView.postMessage(JSON.stringify({ orvane: 'measure', height }));
+    if (height === told || (height < told && shrinks-- <= 0)) return;
     told = height;
+    window.ReactNativeWebView.postMessage(JSON.stringify({ orvane: 'measure', height }));
   }
   measure();
   window.addEventListener('load', measure);
   document.addEventListener('load', measure, true);
-  const opened = () => {
-    turns += 20;
-    measure();
-  };
-  document.addEventListener('toggle', opened, true);
+  document.addEventListener('toggle', measure, true);
   if (window.ResizeObserver) new window.ResizeObserver(measure).observe(box);
 })();
 true;`;
