@@ -63,7 +63,7 @@ const LEAST = 90;
 
 /**
  * Run from outside the page, where its policy does not count. It fits a mail that was made for a wider screen into
- * `width`, and reports the height. It may run twice, and before the page is there.
+ * `width`, and reports the height. It may run twice, and while the page still comes.
  */
 export const measureScript = (width: number) => `(function begin() {
   if (document.readyState === 'loading') return document.addEventListener('DOMContentLoaded', begin);

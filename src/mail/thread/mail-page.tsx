@@ -22,8 +22,6 @@ export function MailPage({ page, width, onMessage, onLink, testID }: MailPagePro
       ref={view}
       testID={testID}
       source={{ html: page }}
-      // The second one waits for all pictures, and Android may run the first one too early for this page.
-      injectedJavaScriptBeforeContentLoaded={measureScript(width)}
       injectedJavaScript={measureScript(width)}
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
       originWhitelist={MAIL_ORIGINS}
@@ -32,9 +30,13 @@ export function MailPage({ page, width, onMessage, onLink, testID }: MailPagePro
         if (way === 'outside') onLink(url);
         return way === 'load';
       }}
-      // If the app is slow to answer the question above, Android opens the address without waiting.
       onLoadStart={({ nativeEvent: { url } }) => {
-        if (navigationOf(url) === 'load' || OWN_PAGE.test(url)) return;
+        // What is injected by itself waits for all pictures, or may come before the page and measure an empty one.
+        if (navigationOf(url) === 'load' || OWN_PAGE.test(url)) {
+          view.current?.injectJavaScript(measureScript(width));
+          return;
+        }
+        // If the app is slow to answer the question above, Android opens the address without waiting.
         view.current?.stopLoading();
         beginAnew();
       }}
