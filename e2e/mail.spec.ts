@@ -320,7 +320,7 @@ test('a long conversation opens at what is new in it, also when it is opened aga
 
 test('a mail is seen whole and comes to rest, however it is built', async ({ openAs, served }) => {
   const mails = [
-    '<div style="display: grid; align-items: end; min-height: 100vh">As high as the window <b>End</b></div>',
+    '<div style="display: grid; align-items: end; min-height: 100vh; height: 100cqb">As high as the window <b>End</b></div>',
     '<p>Words beside it</p><table width="900"><tr><td height="300">Wide</td><td align="right" valign="bottom"><b>End</b></td></tr></table>',
     '<p>Closed too often</p></div><div style="height: 300px"></div><b>End</b>',
     '<div style="float: left; padding-top: 300px"><b>End</b></div>',

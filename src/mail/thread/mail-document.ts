@@ -54,7 +54,7 @@ export const onPaper = (html: string) =>
   html.replace(/<style\b[^]*?(?:<\/style|$)|<source\b[^>]*|\sstyle\s*=\s*(?:"[^"]*|'[^']*|[^\s>]+)/gi, (part) =>
     part
       .replace(/prefers-color-scheme\s*:\s*dark/gi, 'max-width: 0')
-      .replace(/(\d)[sld]?v(?:h|max)\b/gi, '$1vw')
+      .replace(/(\d)(?:[sld]?v|cq)(?:[hb]|max)\b/gi, '$1vw')
       .replace(/word-break\s*:\s*break-(?:all|word)/gi, 'overflow-wrap: break-word'),
   );
 
