@@ -121,6 +121,7 @@ test.each([
 
 test.each([
   ['is gone when nothing was written', {}, false],
+  ['is gone when all that was written was taken out again', { erased: 'Better not' }, false],
   ['stays with a half-typed address', { cc: 'jon' }, true],
   ['stays with what was written elsewhere', { elsewhere: 'Written at the desk' }, true],
 ])('a draft that was made for this visit %s', async (_, { elsewhere, ...typed }: Record<string, string>, stays) => {
@@ -132,6 +133,11 @@ test.each([
   await waitFor(() => expect(opened.current.data).toBeDefined());
   const { result: saver, unmount } = renderHook(() => useDraftSaver(opened.current.data!, jest.fn()), { wrapper });
   if (typed.cc) saver.current.change(typed);
+  if (typed.erased) {
+    saver.current.change({ body: typed.erased });
+    await saver.current.saveNow();
+    saver.current.change({ body: draft.body });
+  }
   if (elsewhere) await writeElsewhere(draft, { body: elsewhere });
   unmount();
   await endLastSave(draft.id);

@@ -120,7 +120,7 @@ export function useDraftSaver({ draft, unsaved, isNew }: OpenedDraft, reopen: ()
       const { fields } = saver.store.getState();
       const isUntouched = isNew && JSON.stringify(fields) === JSON.stringify(blank) && !hasOwnWords(blank, kind);
       return isUntouched
-        ? saver.discard(async () => isUnchanged(draft, await read()) && own(() => remove(id)))
+        ? saver.discard(async () => isUnchanged(draft, await read(), copy.known) && own(() => remove(id)))
         : saver.leave().catch(saveAnew);
     }
     return { copy, saver, leave };

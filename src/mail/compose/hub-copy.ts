@@ -12,9 +12,9 @@ const ASK_AGAIN_AFTER_MS = 10_000;
 
 export const textOf = (draft: DraftText) => JSON.stringify(changeOf(fieldsOf(draft)).body);
 
-/** Nobody has written in a draft, added a file or sent it between these two readings. */
-export const isUnchanged = (before: MailDraft, now: MailDraft) =>
-  textOf(before) === textOf(now) &&
+/** Nobody else has written in a draft, added a file or sent it between these two readings. `known` are this phone's texts. */
+export const isUnchanged = (before: MailDraft, now: MailDraft, known = [textOf(before)]) =>
+  known.includes(textOf(now)) &&
   before.attachments.length === now.attachments.length &&
   isLeaving(before) === isLeaving(now);
 
