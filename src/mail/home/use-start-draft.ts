@@ -3,6 +3,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { readDraft, useCreateDraft, useDeleteDraft } from '@/data/mail/changes';
 import { mailDraftQuery, mailDraftsQuery } from '@/data/mail/queries';
 import type { MailDraft, NewDraft } from '@/data/mail/records';
+import { quietly } from '@/lib/quietly';
 import { isUnchanged } from '@/mail/compose/hub-copy';
 import { go } from '@/shell/go';
 import { toastError } from '@/ui/components/errors';
@@ -21,13 +22,16 @@ export function useStartDraft() {
   const { mutate: remove } = useDeleteDraft();
   const client = useQueryClient();
   const stillFocused = useStillFocused();
-  async function goOn(made: MailDraft) {
+  function goOn(made: MailDraft) {
     const { id } = made;
     const isListed = client.getQueryData(mailDraftsQuery.queryKey)?.some((draft) => draft.id === id);
     if (stillFocused()) {
       client.setQueryData(mailDraftQuery(id).queryKey, made, { updatedAt: isListed ? 0 : undefined });
       openDraft(id);
-    } else if (!isListed && isUnchanged(made, await readDraft(client, id))) remove(id);
+    } else if (!isListed) {
+      // The key is ready for the next draft meanwhile.
+      void quietly('remove a draft', async () => isUnchanged(made, await readDraft(client, id)) && remove(id));
+    }
   }
   const [start, busy] = useOnce((body: NewDraft) => mutateAsync(body).then(goOn, toastError));
   return { start, busy };
