@@ -192,6 +192,17 @@ test('whoever has written and reads further up stays there when a sheet opens an
   expect(await phone.place('log-row-old-42')).toEqual(before);
 });
 
+test('a field that is in sight stays where it is when it is pressed', async ({ phone }) => {
+  const [draft] = (phone.hub as ServedHub).hub.companies[0]!.drafts;
+  draft!.body = 'A line\n'.repeat(80);
+  await phone.signIn('p-mara');
+  await phone.open(`/mail/compose?draft=${draft!.id}`);
+  await phone.scroll('mail-subject', 90);
+  const before = await phone.place('mail-subject');
+  await phone.press('mail-subject');
+  expect(await phone.place('mail-subject')).toEqual(before);
+});
+
 test('a box that is drawn late, under another screen, leaves the caret where somebody writes', async ({ phone }) => {
   await phone.signIn('p-mara');
   phone.hub.hub.faults.follow((call) => (/repositories|machines/.test(call) ? { late: 2000 } : undefined));

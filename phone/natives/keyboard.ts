@@ -2,7 +2,7 @@
 // React Native's own and that of react-native-keyboard-controller.
 import type { Display } from '../display';
 import type { Events } from '../tree/events';
-import { boxOf } from '../tree/geometry';
+import { boxOf, placeIn } from '../tree/geometry';
 import type { Native } from '../tree/surface';
 import type { View } from '../tree/view';
 import { ancestorsOf, isScrollView } from '../tree/view';
@@ -162,6 +162,7 @@ export class Keyboard implements Native {
     if (!this.observer) return;
     const { x, y, width, height } = this.field ? boxOf(this.field) : { x: 0, y: 0, width: 0, height: 0 };
     const scrolled = this.field && [...ancestorsOf(this.field)].find(isScrollView);
+    const inPage = scrolled && placeIn(this.field!, scrolled);
     const layout = {
       x: this.field?.frame.x ?? 0,
       y: this.field?.frame.y ?? 0,
@@ -169,6 +170,8 @@ export class Keyboard implements Native {
       height,
       absoluteX: x,
       absoluteY: y,
+      contentX: inPage?.x ?? 0,
+      contentY: inPage?.y ?? 0,
     };
     const parentScrollViewTarget = scrolled?.family.tag ?? -1;
     this.events.send(this.observer.family, 'topFocusedInputLayoutChanged', {
