@@ -3,15 +3,17 @@ package com.orvane.network
 import android.app.Application
 import android.content.Context
 import com.facebook.react.modules.network.OkHttpClientProvider
-import com.facebook.react.modules.websocket.WebSocketModule
 import expo.modules.core.interfaces.ApplicationLifecycleListener
 import expo.modules.core.interfaces.Package
 import java.util.concurrent.TimeUnit
 
+/** The app gives up a read soon after that. */
+private const val SILENCE_S = 25
+
 /**
  * A connection may die without a word, as when the Wi-Fi has lost the Internet. All requests share one, and would go into
- * it for a quarter of an hour. So it is asked every few seconds whether it is alive. The app watches its sockets itself:
- * they stay open in the background, where that would cost power.
+ * it for a quarter of an hour. So a read ends that hears nothing for long, and the client then looks whether the connection
+ * is alive. A ping every few seconds would also end a slow one, as its answer waits behind a long page or a picture.
  */
 class OrvaneNetworkPackage : Package {
   override fun createApplicationLifecycleListeners(context: Context): List<ApplicationLifecycleListener> = listOf(
@@ -19,9 +21,15 @@ class OrvaneNetworkPackage : Package {
       override fun onCreate(application: Application) {
         // They keep no answers on the disk, as one cache can't be shared, and the app remembers what it has read.
         OkHttpClientProvider.setOkHttpClientFactory {
-          OkHttpClientProvider.createClientBuilder().pingInterval(10, TimeUnit.SECONDS).build()
+          OkHttpClientProvider.createClientBuilder()
+            .addInterceptor { chain ->
+              val request = chain.request()
+              // A change may wait for a computer, and longer.
+              val patient = if (request.method == "GET") chain.withReadTimeout(SILENCE_S, TimeUnit.SECONDS) else chain
+              patient.proceed(request)
+            }
+            .build()
         }
-        WebSocketModule.setCustomClientBuilder { it.pingInterval(0, TimeUnit.SECONDS) }
       }
     }
   )
