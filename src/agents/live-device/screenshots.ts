@@ -1,7 +1,6 @@
 // What can be done with a screenshot of a device. It arrives as a PNG in Base64.
 import { DRAFT_KEYS, draftOf, setDraft } from '@/common/drafts/drafts';
 import { uploadFile } from '@/common/attachments/upload-file';
-import type { LocalFile } from '@/ui/files/local-files';
 import { writtenFile } from '@/ui/files/local-files';
 
 const SHOT_FOLDER = 'device-shots';
@@ -13,13 +12,13 @@ export function shotName(deviceName: string, at: Date) {
   return `${device}-${at.toISOString().slice(0, 19).replace(/[:T]/g, '-')}.png`;
 }
 
-export function keepShot(png: string, deviceName: string): LocalFile {
+export function keepShot(png: string, deviceName: string) {
   const name = shotName(deviceName, new Date());
   return { name, uri: writtenFile(SHOT_FOLDER, name, png, TYPE).uri };
 }
 
 /** Adds the picture to what waits in the session's message box. */
-export async function addShotToSession(threadId: string, { uri, name }: LocalFile) {
+export async function addShotToSession(threadId: string, { uri, name }: ReturnType<typeof keepShot>) {
   const file = { uri, name, type: TYPE };
   const { id } = await uploadFile(file, () => {});
   const key = DRAFT_KEYS.session(threadId);

@@ -13,7 +13,6 @@ import { pictureKey } from '@/ui/components/hub-image';
 
 export interface LocalFile {
   uri: string;
-  name: string;
 }
 
 const running = new Map<string, Promise<LocalFile>>();

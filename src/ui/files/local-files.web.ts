@@ -1,7 +1,6 @@
 // The browser's twin: files live as long as the page, and open in a tab.
 export interface LocalFile {
   uri: string;
-  name: string;
 }
 
 const files = new Map<string, LocalFile>();
@@ -17,7 +16,7 @@ export async function cachedFile(
   if (kept) return kept;
   const answer = await fetch(address, { headers });
   if (!answer.ok) throw new Error(`The server answered ${answer.status}.`);
-  const file = { uri: URL.createObjectURL(await answer.blob()), name };
+  const file = { uri: URL.createObjectURL(await answer.blob()) };
   files.set(path, file);
   return file;
 }
@@ -26,9 +25,9 @@ export function forgetFile(folder: string, name: string) {
   files.delete(`${folder}/${name}`);
 }
 
-export function writtenFile(_folder: string, name: string, base64: string, type: string): LocalFile {
+export function writtenFile(_folder: string, _name: string, base64: string, type: string): LocalFile {
   const bytes = Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0));
-  return { uri: URL.createObjectURL(new Blob([bytes], { type })), name };
+  return { uri: URL.createObjectURL(new Blob([bytes], { type })) };
 }
 
 export async function openElsewhere({ uri }: LocalFile) {
