@@ -60,8 +60,11 @@ export function SessionLog({ id, at = Infinity, state, ready, missing, hasPlan, 
   const atBefore = useLog(id, ({ firstSeq, hasOlder }) => hasOlder && firstSeq > at && firstSeq);
   // What stands under the newest row would push it up if it came later.
   const { isFetched } = useQuery(nextPromptsQuery(id));
-  // The keyboard of a search leaves as this screen comes, and would take the list along, away from the place to open at.
-  const searching = useKeyboardUp(at !== Infinity);
+  // The keyboard of a search leaves as this screen comes, and would take the list along, away from the place to open at. One
+  // that comes later is for the composer, and hides nothing.
+  const [fromSearch, setFromSearch] = useState(at !== Infinity);
+  const searching = useKeyboardUp(fromSearch);
+  if (fromSearch && !searching) setFromSearch(false);
   const settled = useSettled(
     ready && !searching && (state !== 'idle' || isFetched),
     data !== undefined && (!atBefore || olderFailed),
