@@ -65,10 +65,10 @@ export function pathFor(data: PushData | null): string | null {
   }
 }
 
-/** Whether a notification is shown: a push about a session is not, if the person `knows` of what happens there without it. */
-export function showsNow(notification: unknown, knows: (session: string | undefined) => boolean) {
+/** Whether a notification is shown: a push about a session only if it `tells` the person of what happens there. */
+export function showsNow(notification: unknown, tells: (session: string | undefined) => boolean) {
   const { kind, thread_id } = (pushOf(notification) && dataOf(notification)) ?? {};
-  return kind !== 'session' || !knows(thread_id);
+  return kind !== 'session' || tells(thread_id);
 }
 
 /** Opens each notification once, as the phone reports the one that started the app again and again. */

@@ -1,6 +1,7 @@
 import { setHubLost } from '@/core/hub/lost-hub';
 
 import './notifications';
+import { NOTIFY_EVENTS, setNotify } from './notify-choices';
 import { sessionWatch } from './session-watch';
 
 let mockInFront: boolean;
@@ -13,16 +14,18 @@ jest.mock('@/platform/notifications', () => ({
 const SESSION = { kind: 'session', thread_id: 't-1' };
 const pushed = (data: object) => ({ request: { trigger: { type: 'push', remoteMessage: { data } }, content: {} } });
 
-test.each<[string, boolean, object, { inFront?: boolean; lost?: boolean; viewing?: string }]>([
+test.each<[string, boolean, object, { inFront?: boolean; lost?: boolean; viewing?: string; quiet?: boolean }]>([
   ['about a session, while the app is in front', false, pushed(SESSION), {}],
   ['about a session, while it is not', true, pushed(SESSION), { inFront: false }],
   ['about a session, while no live socket tells of it', true, pushed(SESSION), { lost: true }],
   ['about the session that somebody looks at', false, pushed(SESSION), { lost: true, viewing: 't-1' }],
+  ['about a session, for somebody who wants none in front', false, pushed(SESSION), { lost: true, quiet: true }],
   ['about a chat', true, pushed({ kind: 'chat', channel_id: 'c-1' }), {}],
   ['that the app has raised itself', true, { request: { trigger: null, content: { data: SESSION } } }, {}],
-])('a notification %s: shown %s', (_, shown, notification, { inFront = true, lost = false, viewing }) => {
+])('a notification %s: shown %s', (_, shown, notification, { inFront = true, lost, viewing, quiet }) => {
   mockInFront = inFront;
-  setHubLost(lost);
+  setHubLost(!!lost);
   sessionWatch.viewing = viewing ?? null;
+  NOTIFY_EVENTS.forEach((event) => setNotify(event, !quiet));
   expect(mockShows(notification)).toBe(shown);
 });

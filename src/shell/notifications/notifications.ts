@@ -6,15 +6,18 @@ import { appInFront } from '@/platform/app-in-front';
 import { askPermission, createChannel, decideNotifications, raiseNotice } from '@/platform/notifications';
 
 import { showsNow } from './notification-routes';
+import { NOTIFY_EVENTS, notifyWanted } from './notify-choices';
 import type { LocalNotice } from './session-watch';
 import { sessionWatch } from './session-watch';
 
 const CHANNEL = { id: 'sessions', name: 'Sessions' };
 
-const knows = (session?: string) => appInFront() && (!isHubLost() || session === sessionWatch.viewing);
+/** In front it tells something new only without a live socket. Whoever wants no notices there wants none of these either. */
+const tells = (session?: string) =>
+  !appInFront() || (isHubLost() && session !== sessionWatch.viewing && NOTIFY_EVENTS.some(notifyWanted));
 
 // Set once for the whole run, whether somebody is signed in or not.
-decideNotifications((notification) => showsNow(notification, knows));
+decideNotifications((notification) => showsNow(notification, tells));
 
 export const askToNotify = () =>
   quietly('ask to notify', async () => {
