@@ -69,10 +69,10 @@ function standing(blank: object, { choices, over }: FormWords, options: FormOpti
 }
 
 /** A new form may begin with somebody else's words. What leaves it is then what the person has seen in it. */
-export function seenIn<Form extends object>(first: Form, { words }: FormOptions<Form>): Form {
-  const seen = { ...fieldsOf(first) };
-  for (const field of words) seen[field] &&= withoutUnseen(String(seen[field]));
-  return seen as Form;
+export function visibleIn<Form extends object>(first: Form, { words }: FormOptions<Form>): Form {
+  const visible = { ...fieldsOf(first) };
+  for (const field of words) visible[field] &&= withoutUnseen(String(visible[field]));
+  return visible as Form;
 }
 
 /** The form with what was entered. */

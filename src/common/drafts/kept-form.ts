@@ -8,7 +8,7 @@ import { showToast } from '@/ui/components/toasts';
 
 import { keepWords, ownDrawer, useDrawer, wordsAt } from './draft-store';
 import type { FormOptions, FormWords, TextFields } from './form-words';
-import { enteredIn, fieldsOf, filledIn, hasWords, newsOf, NO_WORDS, seenIn, theirsIn } from './form-words';
+import { enteredIn, fieldsOf, filledIn, hasWords, newsOf, NO_WORDS, theirsIn, visibleIn } from './form-words';
 import type { SendForm } from './send-form';
 import { useSendForm } from './send-form';
 
@@ -81,7 +81,7 @@ export function useKeptForm<Form extends object>(
   first: Form,
   options: FormOptions<Form>,
 ): KeptForm<Form> {
-  const blank = options.edits ? first : seenIn(first, options);
+  const blank = options.edits ? first : visibleIn(first, options);
   const [drawer] = useState(ownDrawer);
   // What is there already is edited by its newest words, also while they are on their way.
   const [key] = useState(() => (options.edits ? name : keyFor(name)));
