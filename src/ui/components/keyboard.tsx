@@ -26,7 +26,10 @@ export function KeyboardRoot({ children }: { children: ReactNode }) {
   );
 }
 
-/** Whether a keyboard stands at the lower edge of the window. One that floats counts as none, as it covers nothing there. */
+/**
+ * Whether a keyboard stands at the lower edge of the window. One that floats counts as none, as it covers nothing there. When
+ * it does not matter, nothing is drawn again for it.
+ */
 export const useKeyboardUp = (matters = true) => useKeyboardState(({ height }) => matters && height > 0);
 
 /** How much of the window the keyboard covers, the system's bar included. */
