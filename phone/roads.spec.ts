@@ -163,6 +163,25 @@ test('whoever reads in an answer finds their place again when it was completed u
   expect(await phone.place('Line 40 of a long answer.')).toEqual(before);
 });
 
+test('after a message the conversation goes down with the keyboard, and does not hop', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/session/t-tidewater-19');
+  await phone.type('composer-input', 'Look at Vigo');
+  phone.hub.hub.agent.pace = 200;
+  phone.hub.hub.faults.on('', { late: 20 });
+  const newestBefore = 'log-row-70';
+  void phone.press('composer-send');
+  let [risen, last] = [0, 0];
+  for (const end = Date.now() + 1200; Date.now() < end; await pause(8)) {
+    if (!phone.shows(newestBefore)) continue;
+    const { y } = await phone.place(newestBefore);
+    risen += Math.max(last - y, 0);
+    last = y;
+  }
+  // Each new row moves it up once.
+  expect(risen).toBeLessThan(300);
+});
+
 test('somebody who reads back with the keyboard open stays there', async ({ phone }) => {
   fillConversation(phone.hub as ServedHub, 'c-relay', 60);
   await phone.signIn('p-mara');

@@ -30,6 +30,8 @@ import { NO_CARET, useCaret } from './use-caret';
 const LINE = 22;
 const TALLEST = 180;
 const LINES_AT_TOP = 5;
+/** How long the keyboard stays after a message. By then the conversation has come to it, and goes down with the keyboard. */
+const ARRIVAL_MS = 250;
 
 export interface ComposerProps extends BoxPlaces {
   draftKey: string;
@@ -117,8 +119,12 @@ export function Composer({
     goesOn.current = false;
     const outcome = await sendDraft(draftKey, onSubmit);
     if (outcome !== 'busy') haptic(outcome === 'sent' ? 'success' : 'warning');
-    // The keyboard stays for somebody who goes on, here or in another box.
-    if (outcome === 'sent' && !goesOn.current && box.current?.isFocused()) hideKeyboard();
+    if (outcome === 'sent') setTimeout(rest, ARRIVAL_MS);
+  }
+
+  /** The keyboard stays for somebody who goes on, here or in another box. */
+  function rest() {
+    if (!goesOn.current && box.current?.isFocused()) hideKeyboard();
   }
 
   return (

@@ -143,7 +143,7 @@ function Rows<Row extends { key: string; kind: string }>({
   const [start] = useState(() => rows.findIndex(({ key }) => key === openAt));
   const keyOf = ({ key }: { key: string }) => takenKeys.get(key) ?? key;
   const heightOf = useRowHeights<(typeof items)[number]>(list, (item) => (isTail(item) ? undefined : height?.(item)));
-  const { toNewest, bind, unbind } = useNewest(list, focused, onAtNewest);
+  const { keyboardMoves, toNewest, bind, unbind } = useNewest(list, focused, onAtNewest);
   useImperativeHandle(ref, () => ({
     toNewest,
     seenFurtherUp() {
@@ -205,7 +205,8 @@ function Rows<Row extends { key: string; kind: string }>({
         alignItemsAtEnd
         // What stands below may shrink and grow again under another screen, which moves the end out of sight. When this is
         // turned on again, the list goes back to the end if the reader was there.
-        maintainScrollAtEnd={focused}
+        // So it is while the keyboard moves: it takes the list along, and to hold on to the end as well would make it hop.
+        maintainScrollAtEnd={focused && !keyboardMoves}
         // With the default, a reader who has scrolled up a little would be pulled back to the end.
         maintainScrollAtEndThreshold={0.05}
         maintainVisibleContentPosition

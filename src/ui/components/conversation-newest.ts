@@ -1,7 +1,7 @@
 // Where the reader of a conversation is: at its newest row, or further up.
 import type { LegendListRef } from '@legendapp/list/react-native';
 import type { RefObject } from 'react';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { KeyboardEvents } from 'react-native-keyboard-controller';
 
 import { SCROLLS_SMOOTHLY } from '@/platform/keyboard-list';
@@ -26,6 +26,7 @@ export function useNewest(
   focused: boolean,
   onAtNewest?: (atNewest: boolean) => void,
 ) {
+  const [keyboardMoves, setKeyboardMoves] = useState(false);
   const boundUntil = useRef(0);
   const bind = () => void (boundUntil.current = Date.now() + BOUND_MS);
   const isBound = () => Date.now() < boundUntil.current;
@@ -34,6 +35,7 @@ export function useNewest(
   };
 
   const tell = useEffectEvent(() => {
+    if (keyboardMoves) return;
     const atNewest = isAtNewest(list);
     if (atNewest || !isBound()) onAtNewest?.(atNewest);
     else scroll();
@@ -43,18 +45,27 @@ export function useNewest(
     // Bound since another screen came: from now on only for a moment.
     if (isBound()) bind();
     let timer: ReturnType<typeof setTimeout> | undefined;
-    /** When the keyboard stands still. Before that, it would take the list away again. */
-    let stillAt = 0;
+    let landing: typeof timer;
     function moved() {
       clearTimeout(timer);
-      timer = setTimeout(tell, Math.max(stillAt - Date.now(), 0) + SETTLE_MS);
+      timer = setTimeout(tell, SETTLE_MS);
     }
-    /** The keyboard takes along what is there as it begins to move. Rows that come meanwhile would stay out of sight. */
+    /** The keyboard takes along what is there as it begins to move. Rows that come meanwhile are gone to afterwards. */
     function lifted({ duration }: { duration: number }) {
       // A finger moves the list, and takes hold of the keyboard too.
       if (duration < 0) return;
-      if (isAtNewest(list)) bind();
-      stillAt = Date.now() + duration;
+      if (isBound() || isAtNewest(list)) {
+        boundUntil.current = Infinity;
+        // It would go on to where its end has been.
+        list.current?.cancelScroll();
+      }
+      setKeyboardMoves(true);
+      clearTimeout(landing);
+      landing = setTimeout(landed, duration);
+    }
+    function landed() {
+      setKeyboardMoves(false);
+      if (isBound()) bind();
       moved();
     }
     // Another screen may have come before the last move was told.
@@ -69,12 +80,15 @@ export function useNewest(
       // Until the reader is back: the keyboard of the next screen moves this list too.
       if (isBound() || isAtNewest(list)) boundUntil.current = Infinity;
       clearTimeout(timer);
+      clearTimeout(landing);
+      setKeyboardMoves(false);
       stops.forEach((stop) => stop?.());
       keyboard.forEach((listener) => listener.remove());
     };
   }, [list, focused]);
 
   return {
+    keyboardMoves,
     toNewest(animated?: boolean) {
       bind();
       scroll(animated);
