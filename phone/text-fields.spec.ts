@@ -79,3 +79,12 @@ test('what answers to an older text is dropped, with its selection', () => {
   fields.command(view, 'setTextAndSelection', [2, 'ABCD', 1, -1]);
   expect(now()).toBe('A|BCD');
 });
+
+test('a letter that follows one taken back stands at the caret, also when the app has just set the text', () => {
+  const { fields, view, now } = fieldWith('abc|');
+  fields.compose(view, 'd');
+  fields.erase(view);
+  fields.command(view, 'setTextAndSelection', [4, 'First abc', -1, -1]);
+  fields.compose(view, 'e');
+  expect(now()).toBe('First abce|');
+});
