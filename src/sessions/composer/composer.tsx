@@ -119,11 +119,11 @@ export function Composer({
     goesOn.current = false;
     const outcome = await sendDraft(draftKey, onSubmit);
     if (outcome !== 'busy') haptic(outcome === 'sent' ? 'success' : 'warning');
-    if (outcome === 'sent') setTimeout(rest, ARRIVAL_MS);
+    if (outcome === 'sent') setTimeout(endWriting, ARRIVAL_MS);
   }
 
   /** The keyboard stays for somebody who goes on, here or in another box. */
-  function rest() {
+  function endWriting() {
     if (!goesOn.current && box.current?.isFocused()) hideKeyboard();
   }
 

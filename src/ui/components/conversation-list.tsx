@@ -204,8 +204,8 @@ function Rows<Row extends { key: string; kind: string }>({
         initialScrollIndex={start < 0 ? undefined : start}
         alignItemsAtEnd
         // What stands below may shrink and grow again under another screen, which moves the end out of sight. When this is
-        // turned on again, the list goes back to the end if the reader was there.
-        // So it is while the keyboard moves: it takes the list along, and to hold on to the end as well would make it hop.
+        // turned on again, the list goes back to the end if the reader was there. It is off while the keyboard moves, too: that
+        // takes the list along, which would hop if it held on to its end as well.
         maintainScrollAtEnd={focused && !keyboardMoves}
         // With the default, a reader who has scrolled up a little would be pulled back to the end.
         maintainScrollAtEndThreshold={0.05}
