@@ -152,7 +152,8 @@ test('whoever reads in an answer finds their place again when it was completed u
   const session = sessionOn(phone.hub as ServedHub, 't-tidewater-18');
   session.change({ state: 'working' });
   await phone.open(session.route);
-  const text = Array.from({ length: 60 }, (_, line) => `Line ${line} of a long answer.`).join('\n\n');
+  const lines = Array.from({ length: 60 }, (_, line) => `Line ${line} of a long answer.`);
+  const text = lines.join('\n\n').replace(/^Line \d5.*/gm, '```\n$&\n```');
   session.stream(text);
   await phone.scroll('Line 59 of a long answer.', -600);
   const before = await phone.place('Line 40 of a long answer.');
