@@ -183,6 +183,19 @@ test('after a message the conversation goes down with the keyboard, and does not
   expect(risen).toBeLessThan(300);
 });
 
+test('a message that comes when the keyboard has just gone is in sight', async ({ phone }) => {
+  const served = phone.hub as ServedHub;
+  fillConversation(served, 'c-relay', 60);
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-relay');
+  await phone.press('chat-composer-input');
+  void phone.back();
+  await pause(430);
+  say(served, 'c-relay', 'news', 'The pump runs again.\n\nThe readings are late.\n\nNobody has to drive there.');
+  await phone.rest();
+  expect(phone.shows('Nobody has to drive there.')).toBe(true);
+});
+
 test('somebody who reads back with the keyboard open stays there', async ({ phone }) => {
   fillConversation(phone.hub as ServedHub, 'c-relay', 60);
   await phone.signIn('p-mara');

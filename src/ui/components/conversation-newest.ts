@@ -36,9 +36,9 @@ export function useNewest(
 
   const tell = useEffectEvent(() => {
     if (keyboardMoves) return;
-    const atNewest = isAtNewest(list);
-    if (atNewest || !isBound()) onAtNewest?.(atNewest);
-    else scroll();
+    // To cancel a scroll ends the following as well, also where the list is at its end already.
+    if (isBound() && !list.current?.getState().isFollowingEnd) scroll();
+    else onAtNewest?.(isAtNewest(list));
   });
   useEffect(() => {
     if (!focused) return undefined;
