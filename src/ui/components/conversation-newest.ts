@@ -54,7 +54,7 @@ export function useNewest(
     function lifted({ duration }: { duration: number }) {
       // A finger moves the list, and takes hold of the keyboard too.
       if (duration < 0) return;
-      if (isBound() || isAtNewest(list)) {
+      if (isBound() || list.current?.getState().isFollowingEnd) {
         boundUntil.current = Infinity;
         // It would go on to where its end has been.
         list.current?.cancelScroll();
