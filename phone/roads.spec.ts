@@ -1,8 +1,11 @@
 import { KIND } from '@/core/session/log/log-event';
 
 import type { ServedHub } from '../e2e/phone';
+import { placeOf } from '../e2e/phone';
 import { sessionOn } from '../e2e/session-page';
 import { fillConversation, say } from '../e2e/talk';
+import { tellMessage } from '../local-hub/areas/channels';
+import type { MemberVisit } from '../local-hub/calls';
 import { say as reply } from '../local-hub/turns';
 
 import { expect, test } from './test';
@@ -203,6 +206,24 @@ test('somebody who reads back with the keyboard open stays there', async ({ phon
   await phone.type('chat-composer-input', 'Half a');
   await phone.scroll('log-row-old-59', -300);
   await phone.see('jump-newest');
+});
+
+test('whoever reads near the end of a chat stays there when a longer message above becomes short', async ({
+  phone,
+}) => {
+  const served = phone.hub as ServedHub;
+  fillConversation(served, 'c-relay', 60);
+  const { company } = placeOf(served);
+  const edited = company.messages.find(({ id }) => id === 'old-50')!;
+  edited.body = 'A line\n'.repeat(30);
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-relay');
+  await phone.scroll('log-row-old-59', -100);
+  const before = await phone.place('log-row-old-57');
+  edited.body = 'Short';
+  tellMessage({ ...placeOf(served), userId: edited.author_id } as MemberVisit, 'updated', edited);
+  await phone.rest();
+  expect(await phone.place('log-row-old-57')).toEqual(before);
 });
 
 test('a search result leads to the words that were found, also with the keyboard open', async ({ phone }) => {
