@@ -65,6 +65,17 @@ test('chosen files go out whole, also from a cloud that streams them or when the
   for (const { content } of company!.attachments.slice(-4)) expect(content()).toEqual(file.buffer);
 });
 
+test('the files that are left stay in sight when those at the end are removed', async ({ phone }) => {
+  const names = Array.from({ length: 8 }, (_, n) => `tides-${n}.csv`);
+  await phone.open('/chat/c-harbour');
+  await phone.press('chat-composer-attach');
+  await phone.press('Files');
+  await phone.pick(...names.map((name) => ({ name, mimeType: 'text/csv', buffer: Buffer.from('12:40,3.1') })));
+  await phone.scroll('tides-0.csv', 1000);
+  for (const name of names.splice(3).reverse()) await phone.press(`Remove ${name}`);
+  for (const name of names) expect(phone.shows(name)).toBe(true);
+});
+
 test('a chosen file can be sent again when its owner lends it no more', async ({ phone }) => {
   await phone.open('/chat/c-harbour');
   phone.hub.hub.faults.on('POST /attachments', { status: 502 });

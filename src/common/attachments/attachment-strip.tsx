@@ -1,10 +1,12 @@
 import type { ImageProps } from 'expo-image';
 import { Image } from 'expo-image';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
+import type { ScrollViewProps } from 'react-native';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { DraftFile } from '@/common/drafts/draft';
 import { fileKind } from '@/data/attachments/file-kinds';
+import { afterTwoFrames } from '@/platform/after-two-frames';
 import { HubImage } from '@/ui/components/hub-image';
 import { Icon } from '@/ui/components/icon';
 import { Press } from '@/ui/components/press';
@@ -34,9 +36,8 @@ export function AttachmentStrip({ files, onRemove, onRetry, testID = 'attachment
   useEffect(attachMissed, []);
   if (files.length === 0) return null;
   return (
-    <ScrollView
+    <Tiles
       testID={testID}
-      horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       style={styles.strip}
@@ -59,7 +60,25 @@ export function AttachmentStrip({ files, onRemove, onRetry, testID = 'attachment
           </Press>
         </View>
       ))}
-    </ScrollView>
+    </Tiles>
+  );
+}
+
+/**
+ * When the last tiles are removed, Android stays where they were, and may show none of the others. Told to go there again,
+ * it goes no further than to the end.
+ */
+function Tiles(props: ScrollViewProps) {
+  const tiles = useRef<ScrollView>(null);
+  const x = useRef(0);
+  return (
+    <ScrollView
+      ref={tiles}
+      {...props}
+      horizontal
+      onScroll={({ nativeEvent }) => void (x.current = nativeEvent.contentOffset.x)}
+      onContentSizeChange={() => afterTwoFrames(() => tiles.current?.scrollTo({ x: x.current, animated: false }))}
+    />
   );
 }
 
