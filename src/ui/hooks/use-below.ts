@@ -16,7 +16,8 @@ export function useBelow<Result>(read: (height: number) => Result) {
     onLayout: ({ nativeEvent }) => measured({ shown: nativeEvent.layout.height }),
     onContentSizeChange: (_, content) => measured({ content }),
     onScroll: ({ nativeEvent }) => measured({ above: nativeEvent.contentOffset.y }),
-    scrollEventThrottle: 64,
+    // With more than 16, Android may keep the last of them to itself.
+    scrollEventThrottle: 16,
   } satisfies ScrollViewProps;
   return [result, scroller] as const;
 }
