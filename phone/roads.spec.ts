@@ -144,8 +144,7 @@ test('the log goes on following its agent while the keyboard moves, here and on 
     await pause(1200);
   }
   clearInterval(writing);
-  await phone.rest();
-  expect(phone.shows(`Line ${lines} of a long answer.`)).toBe(true);
+  await phone.see(`Line ${lines} of a long answer.`);
 });
 
 test('whoever reads in an answer finds their place again when it was completed under another screen', async ({
@@ -195,8 +194,7 @@ test('a message that comes when the keyboard has just gone is in sight', async (
   void phone.back();
   await pause(430);
   say(served, 'c-relay', 'news', 'The pump runs again.\n\nThe readings are late.\n\nNobody has to drive there.');
-  await phone.rest();
-  expect(phone.shows('Nobody has to drive there.')).toBe(true);
+  await phone.see('Nobody has to drive there.');
 });
 
 test('somebody who reads back with the keyboard open stays there', async ({ phone }) => {
