@@ -6,7 +6,7 @@ import { sessionOn } from '../e2e/session-page';
 import { fillConversation, say } from '../e2e/talk';
 import { tellMessage } from '../local-hub/areas/channels';
 import type { MemberVisit } from '../local-hub/calls';
-import { say as reply } from '../local-hub/turns';
+import { say as reply, think } from '../local-hub/turns';
 
 import { expect, test } from './test';
 
@@ -145,6 +145,19 @@ test('the log goes on following its agent while the keyboard moves, here and on 
   }
   clearInterval(writing);
   await phone.see(`Line ${lines} of a long answer.`);
+});
+
+test('the log follows its agent again once a thought that was unfolded is folded', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  const session = sessionOn(phone.hub as ServedHub, 't-tidewater-18');
+  session.change({ state: 'working' });
+  session.log(think('Where is the gauge?\n\nIt is in Cork.'));
+  await phone.open(session.route);
+  await phone.press('Where is the gauge?');
+  await phone.press('Hide the thinking');
+  await pause(700);
+  session.stream('A line of a long answer.\n\n'.repeat(20) + 'The last line.');
+  await phone.see('The last line.');
 });
 
 test('whoever reads in an answer finds their place again when it was completed under another screen', async ({

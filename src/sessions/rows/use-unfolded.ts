@@ -1,15 +1,16 @@
 import { useState } from 'react';
 
-import { useKeepRow, useStayInPlace } from '@/ui/components/conversation-row';
+import { useKeepRow, useRowKeeper } from '@/ui/components/conversation-row';
 
 /** Whether a row is unfolded. The row opens downwards, and stays open when it is scrolled out of sight. */
 export function useUnfolded() {
   const [open, setOpen] = useState(false);
-  const stayInPlace = useStayInPlace();
+  const { stayInPlace, followAgain } = useRowKeeper();
   useKeepRow(open);
 
   function toggle() {
-    stayInPlace();
+    if (open) followAgain();
+    else stayInPlace();
     setOpen(!open);
   }
   return [open, toggle] as const;

@@ -173,6 +173,10 @@ function Rows<Row extends { key: string; kind: string }>({
       // A row that takes long to draw would open after the list has begun to follow its end again.
       list.current?.anchorVisibleContent();
     },
+    followAgain() {
+      // Held in place, the list would never follow its end again by itself.
+      if (!list.current?.getState().isFollowingEnd) list.current?.cancelScroll();
+    },
   }));
 
   return (

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useKeepRow, useStayInPlace } from '@/ui/components/conversation-row';
+import { useKeepRow, useRowKeeper } from '@/ui/components/conversation-row';
 import { Key } from '@/ui/components/key';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -24,7 +24,7 @@ export function MarkdownBlocks({ blocks, growing = false, accessible }: Markdown
   const { c } = useTheme();
   const [pieces, setPieces] = useState(1);
   const shown = firstParts(blocks, growing ? Infinity : pieces * PARTS);
-  const stayInPlace = useStayInPlace();
+  const { stayInPlace } = useRowKeeper();
   useKeepRow(pieces > 1);
 
   function showMore() {
