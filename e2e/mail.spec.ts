@@ -419,7 +419,7 @@ test('a mail has its height before its pictures come, and asks for them in secre
   });
   await page.goto('http://mail.example/mail', { waitUntil: 'commit' });
   await expect.poll(() => heights.at(-1)).toBeGreaterThan(230);
-  expect(asked).toEqual(['https://pictures.example/late.png']);
+  await expect.poll(() => asked).toEqual(['https://pictures.example/late.png']);
 });
 
 test('a mail whose height depends on its view comes to rest, and is seen whole', async ({ openAs, served }) => {
