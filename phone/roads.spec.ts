@@ -6,6 +6,7 @@ import { sessionOn } from '../e2e/session-page';
 import { fillConversation, say } from '../e2e/talk';
 import { tellMessage } from '../local-hub/areas/channels';
 import type { MemberVisit } from '../local-hub/calls';
+import { change } from '../local-hub/session-log';
 import { say as reply, think } from '../local-hub/turns';
 
 import { expect, test } from './test';
@@ -388,6 +389,17 @@ test.describe('with many sessions', () => {
     await phone.scroll('session-search', 5000);
     const branches = phone.words().filter((words) => words.startsWith('orvane/'));
     expect(branches.length).toBeGreaterThan(7);
+  });
+
+  test('a long list that became short while another tab was open comes back with its rows', async ({ phone }) => {
+    await phone.signIn('p-mara');
+    await phone.scroll('session-search', 20_000);
+    await phone.press('tab-chat');
+    const place = placeOf(phone.hub as ServedHub);
+    for (const thread of place.company.threads.slice(6)) change(place, thread, { state: 'archived' });
+    await phone.rest();
+    await phone.press('tab-index');
+    await expect.poll(() => phone.words().join()).toContain('orvane/');
   });
 });
 

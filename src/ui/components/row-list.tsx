@@ -6,7 +6,9 @@ import type { LayoutChangeEvent } from 'react-native';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { afterTwoFrames } from '@/platform/after-two-frames';
 import { DRAG_HIDES_KEYBOARD } from '@/platform/typing';
+import { useLook } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { useTitleScroll } from './bar-title';
@@ -96,10 +98,22 @@ export function RowList<Item extends { key: string; kind: string }>({
 
 /**
  * The list holds its rows in their places when other rows change. This does so when the header grows or shrinks above
- * them.
+ * them, and after many rows came or went on a covered screen, where Android does not scroll along: the list would have
+ * drawn them elsewhere, and be empty.
  */
 function useHeldPlace(list: RefObject<FlashListRef<any> | null>) {
   const now = useRef({ offset: 0, height: 0 });
+
+  function findRows() {
+    const { offset, height } = now.current;
+    if (!list.current || offset === 0) return;
+    const page = list.current.getWindowSize().height;
+    const end = height + list.current.getChildContainerDimensions().height - page;
+    const drawn = Math.min(list.current.getAbsoluteLastScrollOffset(), end);
+    if (Math.abs(drawn - offset) > page) list.current.scrollToOffset({ offset: drawn, animated: false });
+  }
+  useLook(() => afterTwoFrames(findRows));
+
   return {
     scrolledTo: (offset: number) => void (now.current.offset = offset),
     headerChanged({ nativeEvent }: LayoutChangeEvent) {
