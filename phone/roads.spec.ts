@@ -152,13 +152,16 @@ test('the log follows its agent again once a thought that was unfolded is folded
   await phone.signIn('p-mara');
   const session = sessionOn(phone.hub as ServedHub, 't-tidewater-18');
   session.change({ state: 'working' });
-  session.log(think('Where is the gauge?\n\nIt is in Cork.'));
+  session.log(think('Where is the gauge?\n\n' + 'It is in Cork.\n\n'.repeat(40)));
   await phone.open(session.route);
   await phone.press('Where is the gauge?');
+  await phone.scroll('Hide the thinking', 300);
   await phone.press('Hide the thinking');
-  await pause(700);
-  session.stream('A line of a long answer.\n\n'.repeat(20) + 'The last line.');
-  await phone.see('The last line.');
+  for (let line = 1; line <= 20; line++) {
+    session.stream(`Line ${line} of a long answer.\n\n`);
+    await pause(60);
+  }
+  await phone.see('Line 20 of a long answer.');
 });
 
 test('whoever reads in an answer finds their place again when it was completed under another screen', async ({

@@ -174,8 +174,12 @@ function Rows<Row extends { key: string; kind: string }>({
       list.current?.anchorVisibleContent();
     },
     followAgain() {
-      // Held in place, the list would never follow its end again by itself.
-      if (!list.current?.getState().isFollowingEnd) list.current?.cancelScroll();
+      if (list.current?.getState().isFollowingEnd) return;
+      // Held in place, the list stays at its end while an agent writes on, but would never follow it again by itself.
+      list.current?.anchorVisibleContent();
+      setTimeout(() => {
+        if (list.current?.getState().isAtEnd) void list.current.scrollToEnd({ animated: false });
+      }, SETTLE_MS);
     },
   }));
 
