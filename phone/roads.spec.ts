@@ -295,6 +295,22 @@ test('a comment that was just posted stands in sight', async ({ phone }) => {
   }
 });
 
+test('who reads an issue whose text has grown finds the same lines after another app', async ({ phone }) => {
+  const { hub } = phone.hub as ServedHub;
+  const company = hub.companies[0]!;
+  const issue = company.issues.find(({ id }) => id === 'issue-harb-15')!;
+  await phone.signIn('p-mara');
+  await phone.open('/issue/harbour/issue-harb-15');
+  await phone.scroll('issue-title', 20);
+  issue.description += '\n\nOne more thing.'.repeat(60);
+  hub.announce(company, { type: 'issue.updated', project_id: issue.project_id, data: { id: issue.id } });
+  await phone.rest();
+  const { y } = await phone.place('issue-title');
+  await phone.leave();
+  await phone.comeBack();
+  expect((await phone.place('issue-title')).y).toBe(y);
+});
+
 test("takes another day in the system's dialog", async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/calendar/time-off');

@@ -105,11 +105,14 @@ function useHeldPlace(list: RefObject<FlashListRef<any> | null>) {
   const now = useRef({ offset: 0, height: 0 });
 
   function findRows() {
+    if (!list.current) return;
     const { offset, height } = now.current;
-    if (!list.current || offset === 0) return;
+    const place = list.current.getAbsoluteLastScrollOffset();
+    // Within the header no row is held, and the list does not know the place if the header has grown or shrunk since.
+    if (place < height) return;
     const page = list.current.getWindowSize().height;
     const end = height + list.current.getChildContainerDimensions().height - page;
-    const drawn = Math.min(list.current.getAbsoluteLastScrollOffset(), end);
+    const drawn = Math.min(place, end);
     if (Math.abs(drawn - offset) > page) list.current.scrollToOffset({ offset: drawn, animated: false });
   }
   useLook(() => afterTwoFrames(findRows));
