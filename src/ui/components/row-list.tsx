@@ -112,8 +112,7 @@ function useHeldPlace(list: RefObject<FlashListRef<any> | null>) {
     if (place < height) return;
     const page = list.current.getWindowSize().height;
     const end = height + list.current.getChildContainerDimensions().height - page;
-    const drawn = Math.min(place, end);
-    if (Math.abs(drawn - offset) > page) list.current.scrollToOffset({ offset: drawn, animated: false });
+    if (Math.abs(Math.min(place, end) - offset) > page) list.current.scrollToOffset({ offset: place, animated: false });
   }
   useLook(() => afterTwoFrames(findRows));
 
