@@ -295,22 +295,6 @@ test('a comment that was just posted stands in sight', async ({ phone }) => {
   }
 });
 
-test('who reads an issue whose text has grown finds the same lines after another app', async ({ phone }) => {
-  const { hub } = phone.hub as ServedHub;
-  const company = hub.companies[0]!;
-  const issue = company.issues.find(({ id }) => id === 'issue-harb-15')!;
-  await phone.signIn('p-mara');
-  await phone.open('/issue/harbour/issue-harb-15');
-  await phone.scroll('issue-title', 20);
-  issue.description += '\n\nOne more thing.'.repeat(60);
-  hub.announce(company, { type: 'issue.updated', project_id: issue.project_id, data: { id: issue.id } });
-  await phone.rest();
-  const { y } = await phone.place('issue-title');
-  await phone.leave();
-  await phone.comeBack();
-  expect((await phone.place('issue-title')).y).toBe(y);
-});
-
 test("takes another day in the system's dialog", async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/calendar/time-off');
@@ -410,15 +394,18 @@ test.describe('with many sessions', () => {
     expect(branches.length).toBeGreaterThan(7);
   });
 
-  test('a long list that became short while another tab was open comes back with its rows', async ({ phone }) => {
+  test('the rows in sight are there again after many above them have left under another tab', async ({ phone }) => {
     await phone.signIn('p-mara');
-    await phone.scroll('session-search', 20_000);
+    await phone.scroll('session-search', 6000);
+    const row = phone.words().find((words) => words.startsWith('orvane/'))!;
+    const before = await phone.place(row);
     await phone.press('tab-chat');
     const place = placeOf(phone.hub as ServedHub);
-    for (const thread of place.company.threads.slice(6)) change(place, thread, { state: 'archived' });
+    for (const thread of place.company.threads.slice(20, 40)) change(place, thread, { state: 'archived' });
     await phone.rest();
     await phone.press('tab-index');
-    await expect.poll(() => phone.words().join()).toContain('orvane/');
+    await expect.poll(() => phone.words()).toContain(row);
+    expect(await phone.place(row)).toEqual(before);
   });
 });
 

@@ -1,14 +1,14 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { FlashList } from '@shopify/flash-list';
 import type { ComponentProps, ReactElement, Ref, RefObject } from 'react';
-import { createContext, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { createContext, useContext, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { afterTwoFrames } from '@/platform/after-two-frames';
 import { DRAG_HIDES_KEYBOARD } from '@/platform/typing';
-import { useLook } from '@/ui/hooks/use-on-screen';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { useTitleScroll } from './bar-title';
@@ -67,8 +67,8 @@ export function RowList<Item extends { key: string; kind: string }>({
   const followTitle = useTitleScroll();
   const list = useRef<FlashListRef<Item | StateItem>>(null);
   useImperativeHandle(ref, () => list.current!);
-  const { scrolledTo, headerChanged } = useHeldPlace(list);
-  const rows = header ? [TOP, ...items] : items;
+  const { held, scrolledTo, headerChanged } = useHeldPlace(list, items);
+  const rows = header ? [TOP, ...held] : held;
   const { order, keyOf } = useOrder(rows);
   return (
     <Order value={order}>
@@ -98,25 +98,21 @@ export function RowList<Item extends { key: string; kind: string }>({
 
 /**
  * The list holds its rows in their places when other rows change. This does so when the header grows or shrinks above
- * them, and after many rows came or went on a covered screen, where Android does not scroll along: the list would have
- * drawn them elsewhere, and be empty.
+ * them, and keeps the rows under another screen as they were: there Android holds nothing in its place.
  */
-function useHeldPlace(list: RefObject<FlashListRef<any> | null>) {
+function useHeldPlace<Rows>(list: RefObject<FlashListRef<any> | null>, rows: Rows) {
   const now = useRef({ offset: 0, height: 0 });
-
-  function findRows() {
-    if (!list.current) return;
-    const { offset, height } = now.current;
-    const place = list.current.getAbsoluteLastScrollOffset();
-    // Within the header no row is held, and the list does not know the place if the header has grown or shrunk since.
-    if (place < height) return;
-    const page = list.current.getWindowSize().height;
-    const end = height + list.current.getChildContainerDimensions().height - page;
-    if (Math.abs(Math.min(place, end) - offset) > page) list.current.scrollToOffset({ offset: place, animated: false });
-  }
-  useLook(() => afterTwoFrames(findRows));
+  const [kept, keep] = useState<Rows>();
+  const focused = useFocused();
+  const leave = useEffectEvent(() => now.current.offset > now.current.height && keep(() => rows));
+  useEffect(() => {
+    // The screen is still on its way back.
+    if (focused) afterTwoFrames(() => keep(undefined));
+    else leave();
+  }, [focused]);
 
   return {
+    held: kept ?? rows,
     scrolledTo: (offset: number) => void (now.current.offset = offset),
     headerChanged({ nativeEvent }: LayoutChangeEvent) {
       const { offset, height } = now.current;
