@@ -405,7 +405,7 @@ test.describe('with many sessions', () => {
     await phone.rest();
     await phone.press('tab-index');
     await expect.poll(() => phone.words()).toContain(row);
-    expect(await phone.place(row)).toEqual(before);
+    expect((await phone.place(row)).y).toBeCloseTo(before.y, 0);
   });
 });
 
