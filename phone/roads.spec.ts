@@ -407,6 +407,20 @@ test.describe('with many sessions', () => {
     await expect.poll(() => phone.words()).toContain(row);
     expect((await phone.place(row)).y).toBeCloseTo(before.y, 0);
   });
+
+  test('a session that was archived while it was open is gone as soon as the list is back', async ({ phone }) => {
+    await phone.signIn('p-mara');
+    await phone.scroll('session-search', 2000);
+    const [, row] = phone.words().filter((words) => words.startsWith('orvane/'));
+    const place = placeOf(phone.hub as ServedHub);
+    const thread = place.company.threads.find(({ branch }) => branch === row)!;
+    await phone.press(`session-${thread.id}`);
+    change(place, thread, { state: 'archived' });
+    await phone.rest();
+    void phone.back();
+    while (!phone.shows('sessions')) await pause(1);
+    expect(phone.words()).not.toContain(row);
+  });
 });
 
 test('a conversation starts at its end, and scrolls up to its beginning', async ({ phone }) => {

@@ -67,8 +67,7 @@ export function RowList<Item extends { key: string; kind: string }>({
   const followTitle = useTitleScroll();
   const list = useRef<FlashListRef<Item | StateItem>>(null);
   useImperativeHandle(ref, () => list.current!);
-  const { held, scrolledTo, headerChanged } = useHeldPlace(list, items);
-  const rows = header ? [TOP, ...held] : held;
+  const { rows, scrolledTo, headerChanged } = useHeldPlace(list, header ? [TOP, ...items] : items);
   const { order, keyOf } = useOrder(rows);
   return (
     <Order value={order}>
@@ -98,21 +97,24 @@ export function RowList<Item extends { key: string; kind: string }>({
 
 /**
  * The list holds its rows in their places when other rows change. This does so when the header grows or shrinks above
- * them, and keeps the rows under another screen as they were: there Android holds nothing in its place.
+ * them. Under another screen Android holds nothing in its place: if the first row in sight would move there, all rows stay
+ * as they were until the person is back.
  */
-function useHeldPlace<Rows>(list: RefObject<FlashListRef<any> | null>, rows: Rows) {
+function useHeldPlace<Row extends { key: string }>(list: RefObject<FlashListRef<any> | null>, rows: readonly Row[]) {
   const now = useRef({ offset: 0, height: 0 });
-  const [kept, keep] = useState<Rows>();
+  const [left, setLeft] = useState<{ rows: readonly Row[]; first: number }>();
   const focused = useFocused();
-  const leave = useEffectEvent(() => now.current.offset > now.current.height && keep(() => rows));
+  const leave = useEffectEvent(() => {
+    if (now.current.offset > now.current.height) setLeft({ rows, first: list.current!.getFirstVisibleIndex() });
+  });
   useEffect(() => {
     // The screen is still on its way back.
-    if (focused) afterTwoFrames(() => keep(undefined));
+    if (focused) afterTwoFrames(() => setLeft(undefined));
     else leave();
   }, [focused]);
 
   return {
-    held: kept ?? rows,
+    rows: left && left.rows[left.first]?.key !== rows[left.first]?.key ? left.rows : rows,
     scrolledTo: (offset: number) => void (now.current.offset = offset),
     headerChanged({ nativeEvent }: LayoutChangeEvent) {
       const { offset, height } = now.current;
