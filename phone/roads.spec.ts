@@ -255,10 +255,10 @@ test('whoever has written and reads further up stays there when a sheet opens an
   await phone.type('chat-composer-input', 'Half a');
   await phone.back();
   await phone.scroll('log-row-old-59', -900);
-  const before = await phone.place('log-row-old-42');
-  await phone.hold('message-old-42');
+  const before = await phone.place('log-row-old-46');
+  await phone.hold('message-old-46');
   await phone.back();
-  expect(await phone.place('log-row-old-42')).toEqual(before);
+  expect(await phone.place('log-row-old-46')).toEqual(before);
 });
 
 test('a field that is in sight stays where it is when it is pressed', async ({ phone }) => {
