@@ -32,7 +32,7 @@ test('two fingers enlarge a picture, one moves it, and leafs on at its edge', as
 
   for (let drags = 0; drags < 4; drags++) await drag(page, [380, 400, 10, 400]);
   await expect(page.getByText('2 of 2')).toBeVisible();
-  await drag(page, [50, 400, 320, 400]);
+  await drag(page, [10, 400, 380, 400]);
   await expect.poll(box).toMatchObject(whole);
 
   await page.touchscreen.tap(200, 400);
