@@ -295,6 +295,23 @@ test('a comment that was just posted stands in sight', async ({ phone }) => {
   }
 });
 
+test('a form for a new session follows what is chosen for its words in another one above it', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/new-session?project=harbour');
+  await phone.type('new-session-input', 'Write the manual');
+  await phone.open('/about');
+  await phone.open('/new-session?project=harbour');
+  for (const choice of ['device-sheet-m-mara-laptop', 'mode-sheet-full', 'mode-sheet-plan']) {
+    await phone.press(choice.replace(/(\w+)-sheet.*/, 'choice-$1'));
+    await phone.press(choice);
+  }
+  await phone.back();
+  await phone.see('Versions');
+  await phone.back();
+  await phone.see('Mara’s MacBook Pro');
+  await phone.see('Plan');
+});
+
 test("takes another day in the system's dialog", async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/calendar/time-off');

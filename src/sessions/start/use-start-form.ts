@@ -10,6 +10,7 @@ import { modelCatalogQuery } from '@/data/models/queries';
 import { setChoiceStore } from '@/data/models/remembered-choice';
 import { repositoriesQuery } from '@/data/repositories/queries';
 import { fileChoiceStore } from '@/lib/choice-file';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import type { Chosen } from './start-form';
 import { NOTHING_CHOSEN, startForm } from './start-form';
@@ -64,16 +65,18 @@ export function useStartForm(params: StartParams) {
   const keptMode = useDraftFact(draftKey, (draft) => draft.mode);
   const keptDeviceId = useDraftFact(draftKey, ({ deviceId }) => deviceId);
   const hasOwnWords = useDraftFact(draftKey, ({ text, seed = '' }) => text !== seed);
-  if (!mode && keptMode) choose({ mode: keptMode });
+  // Another form for the same words may cover this one, which then follows what is chosen there.
+  const focused = useFocused();
+  if (keptMode && (focused ? !mode : mode !== keptMode)) choose({ mode: keptMode });
   const device = devices.find(({ id }) => id === chosen.deviceId);
   const keptDevice = devices.find(({ id, online }) => online && id === keptDeviceId);
-  const usual = device ?? keptDevice ?? defaultMachine(devices, sessions.data ?? []);
+  const usual = (focused && device) || keptDevice || device || defaultMachine(devices, sessions.data ?? []);
   if (loaded && projectId && usual !== device) choose({ deviceId: usual?.id });
   const deviceId = device?.id;
   useEffect(() => {
     const isKept = mode === keptMode && deviceId === keptDeviceId;
-    if (deviceId && hasOwnWords && !isKept) setDraft(draftKey, { mode, deviceId });
-  }, [draftKey, mode, keptMode, deviceId, keptDeviceId, hasOwnWords]);
+    if (focused && deviceId && hasOwnWords && !isKept) setDraft(draftKey, { mode, deviceId });
+  }, [focused, draftKey, mode, keptMode, deviceId, keptDeviceId, hasOwnWords]);
 
   const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
   const { data: facts } = useQuery({

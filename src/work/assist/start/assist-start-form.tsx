@@ -17,6 +17,7 @@ import { RowCard } from '@/ui/components/row-card';
 import { ScrollPage } from '@/ui/components/scroll-page';
 import { SkeletonRows } from '@/ui/components/skeleton';
 import { Aside } from '@/ui/components/txt';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSettled } from '@/ui/hooks/use-settled';
 import { AssistAttach } from '@/work/assist/assist-attach';
 import { withDraftFiles } from '@/work/assist/assist-drafts';
@@ -94,10 +95,13 @@ function Fields({ projects, machines, draftKey, projectParam, sourceParam, ...pr
   const starting = useSending(draftKey);
   const written = useDraftFact(draftKey, canSendDraft);
 
-  // The choice stays as long as the words for which it was made.
+  // The choice stays as long as the words for which it was made. Another form for the same words may cover this one, which
+  // then follows what is chosen there.
+  const focused = useFocused();
+  if (!focused && keptId && pickedId !== keptId) setPickedId(keptId);
   useEffect(() => {
-    if (written && pickedId !== keptId) setDraft(draftKey, { projectId: pickedId });
-  }, [draftKey, keptId, pickedId, written]);
+    if (focused && written && pickedId !== keptId) setDraft(draftKey, { projectId: pickedId });
+  }, [focused, draftKey, keptId, pickedId, written]);
 
   const store = phoneAssistStore();
   const project = initialProject(projects, pickedId ?? projectParam, rememberedAssistProject(store));
