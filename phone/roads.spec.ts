@@ -312,6 +312,21 @@ test('a form for a new session follows what is chosen for its words in another o
   await phone.see('Plan');
 });
 
+test('words for a new session keep their mode, whatever was chosen before in a form below', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/new-session?project=harbour');
+  await phone.press('choice-mode');
+  await phone.press('mode-sheet-full');
+  await phone.open('/about');
+  await phone.open('/new-session?project=harbour');
+  await phone.type('new-session-input', 'Write the manual');
+  await phone.back();
+  await phone.back();
+  await phone.see('Versions');
+  await phone.back();
+  await phone.see('Auto');
+});
+
 test("takes another day in the system's dialog", async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/calendar/time-off');

@@ -5,6 +5,7 @@ import { DRAFT_KEYS, setDraft, useDraftFact } from '@/common/drafts/drafts';
 import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
 import { startBranchesQuery } from '@/data/devices/start-branches';
 import { issueByIdQuery } from '@/data/issues/queries';
+import { DEFAULT_MODE } from '@/data/models/permission-modes';
 import { defaultMachine } from '@/data/models/prefill';
 import { modelCatalogQuery } from '@/data/models/queries';
 import { setChoiceStore } from '@/data/models/remembered-choice';
@@ -75,7 +76,7 @@ export function useStartForm(params: StartParams) {
   const deviceId = device?.id;
   useEffect(() => {
     const isKept = mode === keptMode && deviceId === keptDeviceId;
-    if (focused && deviceId && hasOwnWords && !isKept) setDraft(draftKey, { mode, deviceId });
+    if (focused && deviceId && hasOwnWords && !isKept) setDraft(draftKey, { mode: mode ?? DEFAULT_MODE, deviceId });
   }, [focused, draftKey, mode, keptMode, deviceId, keptDeviceId, hasOwnWords]);
 
   const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
