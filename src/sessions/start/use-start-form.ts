@@ -70,7 +70,7 @@ export function useStartForm(params: StartParams) {
   const focused = useFocused();
   if (keptMode && (focused ? !mode : mode !== keptMode)) choose({ mode: keptMode });
   const device = devices.find(({ id }) => id === chosen.deviceId);
-  const keptDevice = devices.find(({ id, online }) => online && id === keptDeviceId);
+  const keptDevice = devices.find(({ id }) => id === keptDeviceId);
   const usual = (focused && device) || keptDevice || device || defaultMachine(devices, sessions.data ?? []);
   if (loaded && projectId && usual !== device) choose({ deviceId: usual?.id });
   const deviceId = device?.id;
