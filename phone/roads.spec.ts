@@ -340,6 +340,22 @@ test('words for a new session come back on their device, also while it sleeps', 
   await phone.see('Mara’s MacBook Pro');
 });
 
+test('words for a new issue keep the project that was shown with them', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/issue/assist');
+  await phone.type('assist-text', 'The alarm is late');
+  await phone.back();
+  await phone.back();
+  // The form opens with the project that was used last.
+  await phone.open('/issue/assist?project=gauge');
+  await phone.type('assist-text', 'The gauge is slow');
+  await phone.back();
+  await phone.press('assist-start');
+  await phone.back();
+  await phone.open('/issue/assist');
+  await phone.see('HARB');
+});
+
 test("takes another day in the system's dialog", async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/calendar/time-off');

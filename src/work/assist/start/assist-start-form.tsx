@@ -94,9 +94,10 @@ function Fields({ projects, machines, draftKey, projectParam, sourceParam, ...pr
   const start = useStartIssueAssist();
   const starting = useSending(draftKey);
   const written = useDraftFact(draftKey, canSendDraft);
+  const hasOwnWords = useDraftFact(draftKey, ({ text, seed = '' }) => text !== seed);
 
-  // The choice stays as long as the words for which it was made. Another form for the same words may cover this one, which
-  // then follows what is chosen there.
+  // The choice stays as long as the words for which it was made. Another form for the same words may cover this one,
+  // which then follows what is chosen there.
   const focused = useFocused();
   if (!focused && keptId && pickedId !== keptId) setPickedId(keptId);
   useEffect(() => {
@@ -105,6 +106,8 @@ function Fields({ projects, machines, draftKey, projectParam, sourceParam, ...pr
 
   const store = phoneAssistStore();
   const project = initialProject(projects, pickedId ?? projectParam, rememberedAssistProject(store));
+  // When the words come back, another project may have been used last.
+  if (hasOwnWords && !pickedId && project) setPickedId(project.id);
   const choice = assistChoice(machines, defaultMachine(machines, sessions), rememberedAssist(store), chosen);
   const sections = assistSections(machines.find(({ id }) => id === choice.machineId));
 
