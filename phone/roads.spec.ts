@@ -340,6 +340,21 @@ test('words for a new session come back on their device, also while it sleeps', 
   await phone.see('Mara’s MacBook Pro');
 });
 
+test('a new session keeps what was chosen for its files, also when words were taken out', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/new-session?project=harbour');
+  await phone.press('new-session-attach');
+  await phone.press('Files');
+  await phone.pick({ name: 'tides.csv', mimeType: 'text/csv', buffer: Buffer.from('12:40,3.1') });
+  await phone.type('new-session-input', 'A');
+  phone.app.fields.erase(phone.app.fields.focused!);
+  await phone.press('choice-mode');
+  await phone.press('mode-sheet-plan');
+  await phone.open('/about');
+  await phone.back();
+  await phone.see('Plan');
+});
+
 test('words for a new issue keep the project that was shown with them', async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/issue/assist');

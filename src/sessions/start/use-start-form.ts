@@ -65,7 +65,8 @@ export function useStartForm(params: StartParams) {
   // else's device.
   const keptMode = useDraftFact(draftKey, (draft) => draft.mode);
   const keptDeviceId = useDraftFact(draftKey, ({ deviceId }) => deviceId);
-  const hasOwnWords = useDraftFact(draftKey, ({ text, seed = '' }) => text !== seed);
+  // Files that are left without words still have what was chosen for both.
+  const keeps = useDraftFact(draftKey, ({ text, seed = '', deviceId }) => text !== seed || !!deviceId);
   // Another form for the same words may cover this one, which then follows what is chosen there.
   const focused = useFocused();
   if (keptMode && (focused ? !mode : mode !== keptMode)) choose({ mode: keptMode });
@@ -76,8 +77,8 @@ export function useStartForm(params: StartParams) {
   const deviceId = device?.id;
   useEffect(() => {
     const isKept = mode === keptMode && deviceId === keptDeviceId;
-    if (focused && deviceId && hasOwnWords && !isKept) setDraft(draftKey, { mode: mode ?? DEFAULT_MODE, deviceId });
-  }, [focused, draftKey, mode, keptMode, deviceId, keptDeviceId, hasOwnWords]);
+    if (focused && deviceId && keeps && !isKept) setDraft(draftKey, { mode: mode ?? DEFAULT_MODE, deviceId });
+  }, [focused, draftKey, mode, keptMode, deviceId, keptDeviceId, keeps]);
 
   const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
   const { data: facts } = useQuery({
