@@ -371,6 +371,22 @@ test('words for a new issue keep the project that was shown with them', async ({
   await phone.see('HARB');
 });
 
+test('another project for a new issue stays chosen while a file is not uploaded', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  phone.hub.hub.faults.on('POST /attachments', { status: 502 });
+  await phone.open('/issue/assist');
+  await phone.type('assist-text', 'The gauge is slow');
+  await phone.back();
+  await phone.press('assist-attach');
+  await phone.press('Files');
+  await phone.pick({ name: 'tides.csv', mimeType: 'text/csv', buffer: Buffer.from('12:40,3.1') });
+  await phone.press('field-project');
+  await phone.press('Gauge firmware');
+  await phone.open('/about');
+  await phone.back();
+  await phone.see('GAUGE');
+});
+
 test("takes another day in the system's dialog", async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/calendar/time-off');

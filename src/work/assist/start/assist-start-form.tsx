@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
+import { isEmptyDraft } from '@/common/drafts/draft';
 import { setDraft, useDraftFact } from '@/common/drafts/drafts';
 import { FoundWords } from '@/common/drafts/kept-note';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
@@ -94,6 +95,7 @@ function Fields({ projects, machines, draftKey, projectParam, sourceParam, ...pr
   const start = useStartIssueAssist();
   const starting = useSending(draftKey);
   const written = useDraftFact(draftKey, canSendDraft);
+  const isEmpty = useDraftFact(draftKey, isEmptyDraft);
   const hasOwnWords = useDraftFact(draftKey, ({ text, seed = '' }) => text !== seed);
 
   // The choice stays as long as the words for which it was made. Another form for the same words may cover this one,
@@ -101,8 +103,8 @@ function Fields({ projects, machines, draftKey, projectParam, sourceParam, ...pr
   const focused = useFocused();
   if (!focused && keptId && pickedId !== keptId) setPickedId(keptId);
   useEffect(() => {
-    if (focused && written && pickedId !== keptId) setDraft(draftKey, { projectId: pickedId });
-  }, [focused, draftKey, keptId, pickedId, written]);
+    if (focused && !isEmpty && pickedId !== keptId) setDraft(draftKey, { projectId: pickedId });
+  }, [focused, draftKey, keptId, pickedId, isEmpty]);
 
   const store = phoneAssistStore();
   const project = initialProject(projects, pickedId ?? projectParam, rememberedAssistProject(store));
