@@ -327,18 +327,20 @@ test('words for a new session keep their mode, whatever was chosen before in a f
   await phone.see('Auto');
 });
 
-test('words for a new session come back on their device, also while it sleeps', async ({ phone }) => {
-  await phone.signIn('p-mara');
-  await phone.open('/new-session?project=harbour');
-  await phone.type('new-session-input', 'Write the manual');
-  await phone.press('choice-device');
-  await phone.press('device-sheet-m-mara-laptop');
-  await phone.leave();
-  phone.stop();
-  phone.hub.hub.companies[0]!.machines.find(({ id }) => id === 'm-mara-laptop')!.online = false;
-  await phone.open('/new-session');
-  await phone.see('Mara’s MacBook Pro');
-});
+for (const device of ['m-mara-laptop', 'm-release']) {
+  test(`words for ${device} come back on the person's own device while it sleeps`, async ({ phone }) => {
+    await phone.signIn('p-mara');
+    await phone.open('/new-session?project=harbour');
+    await phone.type('new-session-input', 'Write the manual');
+    await phone.press('choice-device');
+    await phone.press(`device-sheet-${device}`);
+    await phone.leave();
+    phone.stop();
+    phone.hub.hub.companies[0]!.machines.find(({ id }) => id === device)!.online = false;
+    await phone.open('/new-session');
+    await phone.see('Mara’s MacBook Pro');
+  });
+}
 
 test('a new session keeps what was chosen for its files, also when words were taken out', async ({ phone }) => {
   await phone.signIn('p-mara');

@@ -71,8 +71,10 @@ export function useStartForm(params: StartParams) {
   const focused = useFocused();
   if (keptMode && (focused ? !mode : mode !== keptMode)) choose({ mode: keptMode });
   const device = devices.find(({ id }) => id === chosen.deviceId);
-  const keptDevice = devices.find(({ id }) => id === keptDeviceId);
-  const usual = (focused && device) || keptDevice || device || defaultMachine(devices, sessions.data ?? []);
+  const ready = defaultMachine(devices, sessions.data ?? []);
+  // While their device sleeps, the words may go to another of the person's own.
+  const keptDevice = devices.find(({ id, online }) => id === keptDeviceId && (online || !ready?.mine));
+  const usual = (focused && device) || keptDevice || device || ready;
   if (loaded && projectId && usual !== device) choose({ deviceId: usual?.id });
   const deviceId = device?.id;
   useEffect(() => {
