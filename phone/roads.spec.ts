@@ -371,6 +371,8 @@ test('words for a new issue keep the project that was shown with them', async ({
   await phone.back();
   await phone.open('/issue/assist');
   await phone.see('HARB');
+  await phone.open('/issue/assist?project=gauge');
+  await phone.see('GAUGE');
 });
 
 test('another project for a new issue stays chosen while a file is not uploaded', async ({ phone }) => {

@@ -75,7 +75,7 @@ export function AssistStartForm(props: AssistStartFormProps) {
     }
     const eligible = assistMachines(machines.data);
     if (eligible.length === 0) return <Notice tone="info" message={ASSIST_NEEDS_CLAUDE} />;
-    return <Fields {...props} projects={projects} machines={eligible} />;
+    return <Fields key={props.draftKey} {...props} projects={projects} machines={eligible} />;
   }
 
   return <ScrollPage keyBelow>{content()}</ScrollPage>;
