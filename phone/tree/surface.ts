@@ -24,8 +24,6 @@ export class Surface {
   private readonly views = new Map<Family, View>();
   /** Views that have changed since they were last shown. */
   private readonly fresh = new Set<View>();
-  /** Views with a new place or size. The app hears of it after the frame that shows them so. */
-  private readonly moved = new Set<View>();
   private readonly gone = new WeakSet<Family>();
 
   constructor(
@@ -84,7 +82,7 @@ export class Surface {
   private layOut() {
     for (const view of this.layout.compute(this.root)) {
       this.fresh.add(view);
-      this.moved.add(view);
+      this.onLayout(view);
     }
     this.frames.ask();
   }
@@ -98,9 +96,6 @@ export class Surface {
       for (const view of fresh) native.changed?.(view);
       native.afterFrame?.();
     }
-    const moved = [...this.moved];
-    this.moved.clear();
-    moved.forEach(this.onLayout);
   }
 
   private draw(view: View, node: ShadowNode) {
@@ -148,7 +143,6 @@ export class Surface {
       this.views.delete(gone.family);
       this.gone.add(gone.family);
       this.fresh.delete(gone);
-      this.moved.delete(gone);
       this.layout.remove(gone);
       for (const native of this.natives) native.removed?.(gone);
     }
