@@ -12,6 +12,8 @@ async function drag(page: Page, ...ways: Way[]) {
   await tools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
   for (let step = 1; step <= 10; step++) {
     await tools.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(step / 10) });
+    // Else a busy browser joins the moves to one, which only begins the drag.
+    await page.evaluate(() => new Promise(requestAnimationFrame));
   }
   await tools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
