@@ -391,6 +391,20 @@ test('another project for a new issue stays chosen while a file is not uploaded'
   await phone.see('GAUGE');
 });
 
+test('somebody who writes down a new issue writes on while a colleague makes a project', async ({ phone }) => {
+  const { hub } = phone.hub;
+  const company = hub.companies[0]!;
+  await phone.signIn('p-mara');
+  await phone.open('/issue/assist');
+  await phone.type('assist-text', 'The alarm');
+  await phone.select('assist-text', 'The '.length);
+  company.projects.push({ ...company.projects[0]!, id: 'lock' });
+  hub.announce(company, { type: 'project.created', project_id: 'lock', data: { id: 'lock' } });
+  await phone.rest();
+  await phone.type('assist-text', 'late ');
+  expect(await phone.written('assist-text')).toBe('The late |alarm');
+});
+
 test("takes another day in the system's dialog", async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/calendar/time-off');

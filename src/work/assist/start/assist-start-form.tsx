@@ -64,7 +64,7 @@ export function AssistStartForm(props: AssistStartFormProps) {
 
   function content() {
     const error = projectsError ?? machines.error;
-    if (!settled || !loaded || !machines.data) return error ? <ErrorNotice error={error} /> : <SkeletonRows rows={4} />;
+    if (!settled || !machines.data) return error ? <ErrorNotice error={error} /> : <SkeletonRows rows={4} />;
     if (projects.length === 0) {
       return (
         <Notice
