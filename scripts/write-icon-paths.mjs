@@ -2,7 +2,6 @@
 // `node scripts/write-icon-paths.mjs <its folder>`.
 import fs from 'node:fs';
 import path from 'node:path';
-
 import { format, resolveConfig } from 'prettier';
 
 /** The name of each icon in the set, or the paths of a drawing of our own. */
@@ -174,5 +173,5 @@ ${rows.join('\n')}
 
 export type IconName = keyof typeof ICONS;
 `;
-const filepath = path.join(import.meta.dirname, '../src/ui/components/icon-paths.ts');
+const filepath = path.join(import.meta.dirname, '../src/ui/components/marks/icon-paths.ts');
 fs.writeFileSync(filepath, await format(table, { ...(await resolveConfig(filepath)), filepath }));

@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import type { KeyboardAwareScrollViewRef } from 'react-native-keyboard-controller';
 
 import { useIslandSpace } from '@/shell/tabs/island';
-import { KeyboardForm } from '@/ui/components/keyboard';
-import { Later } from '@/ui/components/later';
-import type { PullProps } from '@/ui/components/pull-to-refresh';
-import { usePullToRefresh } from '@/ui/components/pull-to-refresh';
-import { SettingsNav } from '@/ui/components/settings-nav';
+import { KeyboardForm } from '@/ui/components/pages/keyboard';
+import { Later } from '@/ui/components/pages/later';
+import type { PullProps } from '@/ui/components/pages/pull-to-refresh';
+import { usePullToRefresh } from '@/ui/components/pages/pull-to-refresh';
+import { SettingsNav } from '@/ui/components/pages/settings-nav';
 import { SPACE } from '@/ui/theme/tokens';
 
 /** This many parts fill a phone's screen. The others are drawn after them. */

@@ -1,5 +1,5 @@
-import type { IconProps } from '@/ui/components/icon';
-import { Icon } from '@/ui/components/icon';
+import type { IconProps } from '@/ui/components/marks/icon';
+import { Icon } from '@/ui/components/marks/icon';
 import { useTheme } from '@/ui/theme/use-theme';
 
 /** An icon that has its colour only while what it stands for is on. */

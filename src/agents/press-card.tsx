@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
-import { Surface } from '@/ui/components/surface';
-import { Detail, Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { Icon } from '@/ui/components/marks/icon';
+import { Surface } from '@/ui/components/pages/surface';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

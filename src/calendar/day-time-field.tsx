@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { atMinutes, clock, dayOf, weekdayAndDay } from '@/data/calendar/days';
 import { askDate } from '@/platform/date-dialog';
-import type { PressProps } from '@/ui/components/press';
-import { Press } from '@/ui/components/press';
-import { touchSlop } from '@/ui/components/touch-slop';
-import { Aside, Txt } from '@/ui/components/txt';
+import type { PressProps } from '@/ui/components/keys/press';
+import { Press } from '@/ui/components/keys/press';
+import { touchSlop } from '@/ui/components/keys/touch-slop';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';

@@ -1,6 +1,6 @@
-import { goBackTo } from '@/ui/components/go-back';
-import type { KeyProps } from '@/ui/components/key';
-import { ScreenHeader } from '@/ui/components/screen-header';
+import type { KeyProps } from '@/ui/components/keys/key';
+import { goBackTo } from '@/ui/components/pages/go-back';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { FormKey } from '@/work/form-key';
 

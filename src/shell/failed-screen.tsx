@@ -1,10 +1,10 @@
 import type { ErrorBoundaryProps } from 'expo-router';
 
-import { NOT_SHOWN } from '@/ui/components/boundary';
-import { EmptyState } from '@/ui/components/empty-state';
-import { Key } from '@/ui/components/key';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
+import { NOT_SHOWN } from '@/ui/components/feedback/boundary';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { Key } from '@/ui/components/keys/key';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
 
 /** Stands in the place of a screen that failed while it was drawn. The rest of the app goes on. */
 export const FailedScreen = ({ retry }: ErrorBoundaryProps) => (

@@ -1,5 +1,5 @@
 // The ways that many screens take. Each opens a screen above the one that is there, so that Back returns to it.
-import { pushOnce } from '@/ui/components/push-once';
+import { pushOnce } from '@/ui/components/keys/push-once';
 
 interface IssueIdea {
   project?: string;

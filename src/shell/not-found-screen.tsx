@@ -1,6 +1,6 @@
-import { EmptyState } from '@/ui/components/empty-state';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
 
 export const NotFoundScreen = () => (
   <Screen>

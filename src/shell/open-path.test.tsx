@@ -5,7 +5,7 @@ import { Stack } from 'expo-router/stack';
 import { act, renderRouter } from 'expo-router/testing-library';
 import { useEffect } from 'react';
 
-import { openScreens, PushWatch } from '@/ui/components/push-once';
+import { openScreens, PushWatch } from '@/ui/components/keys/push-once';
 
 import { go } from './go';
 import { openPath } from './open-path';

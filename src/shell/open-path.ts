@@ -1,7 +1,7 @@
 import type { Href } from 'expo-router';
 import { router } from 'expo-router';
 
-import { noteOpening, openedBy, openScreens, shownPath } from '@/ui/components/push-once';
+import { noteOpening, openedBy, openScreens, shownPath } from '@/ui/components/keys/push-once';
 
 const FROM_OUTSIDE = 'from outside';
 

@@ -12,7 +12,7 @@ import { queryOf } from '@/core/hub/account/pkce';
 import { connection } from '@/core/hub/client/connection';
 import { DEFAULT_HUB, STORE_KEY } from '@/core/hub/client/settings';
 import { deleteSecret } from '@/platform/secure-store';
-import { shownPath } from '@/ui/components/push-once';
+import { shownPath } from '@/ui/components/keys/push-once';
 
 const mockPhone = {
   fonts: [true, null] as [boolean, Error | null],

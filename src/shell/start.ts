@@ -14,8 +14,8 @@ import { inTime } from '@/lib/in-time';
 import { subscribeAppInFront } from '@/platform/app-in-front';
 import { subscribeOnline } from '@/platform/online';
 import { followTimeZone } from '@/platform/time-zone';
-import { toastFailure } from '@/ui/components/errors';
-import { showToast } from '@/ui/components/toasts';
+import { toastFailure } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
 import { restoreColourChoice } from '@/ui/theme/colour-choice';
 import { restoreTransparency } from '@/ui/theme/transparency';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { SectionHeaderProps } from '@/ui/components/section-header';
-import { SectionHeader } from '@/ui/components/section-header';
+import type { SectionHeaderProps } from '@/ui/components/lists/section-header';
+import { SectionHeader } from '@/ui/components/lists/section-header';
 import { SPACE } from '@/ui/theme/tokens';
 
 /** A heading on a page and what belongs under it, with a smaller gap than between the page's other blocks. */

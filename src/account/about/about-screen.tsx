@@ -1,20 +1,20 @@
 import { useQuery } from '@tanstack/react-query';
 import { Linking, Platform, StyleSheet, View } from 'react-native';
 
-import { RowSection } from '@/ui/components/row-section';
 import { metaQuery } from '@/core/hub/people/queries';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import { quietly } from '@/lib/quietly';
 import { AppUpdateRow } from '@/shell/updater/app-update-row';
 import { runningVersion } from '@/shell/updater/running-version';
-import { copyText } from '@/ui/components/copy-text';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { Caption } from '@/ui/components/txt';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
+import { Caption } from '@/ui/components/text/txt';
 import { useSettled } from '@/ui/hooks/use-settled';
 import { SPACE } from '@/ui/theme/tokens';
 

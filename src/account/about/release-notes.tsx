@@ -5,12 +5,12 @@ import { StyleSheet, View } from 'react-native';
 import { ReleaseNote } from '@/common/first-steps/release-note';
 import { useDismissWhatsNew } from '@/data/whats-new/changes';
 import { unseenNotes, whatsNewQuery } from '@/data/whats-new/queries';
-import { Badge } from '@/ui/components/badge';
-import { ErrorNotice } from '@/ui/components/errors';
-import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { Surface } from '@/ui/components/surface';
-import { Line } from '@/ui/components/line';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Badge } from '@/ui/components/marks/badge';
+import { Surface } from '@/ui/components/pages/surface';
+import { Line } from '@/ui/components/text/line';
 import { SPACE } from '@/ui/theme/tokens';
 
 /** What changed in each release. Reading it counts as having seen it. */

@@ -8,11 +8,11 @@ import { keptAccounts, useKeptAccounts } from '@/core/hub/account/kept-accounts'
 import { useConnection } from '@/core/hub/client/connection';
 import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
-import { Avatar } from '@/ui/components/avatar';
-import { ErrorNotice } from '@/ui/components/errors';
-import { ListRow } from '@/ui/components/list-row';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Avatar } from '@/ui/components/marks/avatar';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { isSignedOut, keptGlanceQuery, keptLine } from './kept-glance';

@@ -3,12 +3,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useConnection } from '@/core/hub/client/connection';
-import { Key } from '@/ui/components/key';
-import { KeyboardForm } from '@/ui/components/keyboard';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
+import { KeyboardForm } from '@/ui/components/pages/keyboard';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE, TYPE } from '@/ui/theme/tokens';
 
 import { Asked } from './asked';

@@ -1,20 +1,20 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { RowSection } from '@/ui/components/row-section';
 import { CompanyNamedNotice } from '@/common/first-steps/company-named-notice';
 import { meQuery } from '@/core/hub/people/queries';
 import type { FirstStepKey } from '@/data/first-steps/steps';
 import type { FirstSteps } from '@/data/first-steps/use-first-steps';
 import { useFirstSteps } from '@/data/first-steps/use-first-steps';
 import { go } from '@/shell/go';
-import { ErrorNotice } from '@/ui/components/errors';
-import { ListRow } from '@/ui/components/list-row';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { EMPTY_LINE } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
+import { EMPTY_LINE } from '@/ui/components/text/txt';
 import { openHubPage } from '@/ui/richtext/open-address';
 import { CreateProjectSheet } from '@/work/projects/create-project-sheet';
 

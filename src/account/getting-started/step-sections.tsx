@@ -1,16 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 
-import { RowSection } from '@/ui/components/row-section';
 import { NoDevice } from '@/common/first-steps/no-device';
 import type { FirstStep, FirstStepKey } from '@/data/first-steps/steps';
 import type { FirstSteps } from '@/data/first-steps/use-first-steps';
-import { Badge } from '@/ui/components/badge';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { ProgressBar } from '@/ui/components/progress-bar';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Surface } from '@/ui/components/surface';
-import { Detail, Txt } from '@/ui/components/txt';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Badge } from '@/ui/components/marks/badge';
+import { ProgressBar } from '@/ui/components/marks/progress-bar';
+import { Surface } from '@/ui/components/pages/surface';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 type OnTake = (key: FirstStepKey) => void;

@@ -1,21 +1,21 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Boundary } from '@/ui/components/boundary';
-import { confirm } from '@/ui/components/confirm';
-import { ConversationList } from '@/ui/components/conversation-list';
-import { copyText } from '@/ui/components/copy-text';
-import { EmptyState } from '@/ui/components/empty-state';
-import { HubImage } from '@/ui/components/hub-image';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import type { Read } from '@/ui/components/query-states';
-import { QueryState } from '@/ui/components/query-states';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Segmented } from '@/ui/components/segmented';
-import { Surface } from '@/ui/components/surface';
-import { showToast } from '@/ui/components/toasts';
+import { ConversationList } from '@/ui/components/conversation/conversation-list';
+import { Boundary } from '@/ui/components/feedback/boundary';
+import { confirm } from '@/ui/components/feedback/confirm';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import type { Read } from '@/ui/components/feedback/query-states';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { Key } from '@/ui/components/keys/key';
+import { Segmented } from '@/ui/components/keys/segmented';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { HubImage } from '@/ui/components/marks/hub-image';
+import { Surface } from '@/ui/components/pages/surface';
 import { RADIUS } from '@/ui/theme/tokens';
 
 import { Line } from './kit-layout';

@@ -1,20 +1,20 @@
 import { StyleSheet } from 'react-native';
 
-import { Avatar } from '@/ui/components/avatar';
-import { Badge } from '@/ui/components/badge';
-import { CardCell } from '@/ui/components/card-cell';
-import { EmptyState } from '@/ui/components/empty-state';
-import { IconKey } from '@/ui/components/icon-key';
-import { Key } from '@/ui/components/key';
-import { LargeTitle } from '@/ui/components/large-title';
-import { ListRow } from '@/ui/components/list-row';
-import { Notice } from '@/ui/components/notice';
-import { RowCard } from '@/ui/components/row-card';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { Notice } from '@/ui/components/feedback/notice';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Key } from '@/ui/components/keys/key';
+import { CardCell } from '@/ui/components/lists/card-cell';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Avatar } from '@/ui/components/marks/avatar';
+import { Badge } from '@/ui/components/marks/badge';
+import { LargeTitle } from '@/ui/components/pages/large-title';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { Surface } from '@/ui/components/pages/surface';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { EdgeToEdge, Line, LONG_WORD, nothing } from './kit-layout';

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 
-import { Chip } from '@/ui/components/chip';
-import { IconKey } from '@/ui/components/icon-key';
-import { Key } from '@/ui/components/key';
-import { SearchField } from '@/ui/components/search-field';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Segmented } from '@/ui/components/segmented';
-import { SettingsNav } from '@/ui/components/settings-nav';
-import { TextBox } from '@/ui/components/text-box';
+import { SearchField } from '@/ui/components/fields/search-field';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Chip } from '@/ui/components/keys/chip';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Key } from '@/ui/components/keys/key';
+import { Segmented } from '@/ui/components/keys/segmented';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { SettingsNav } from '@/ui/components/pages/settings-nav';
 
 import { EdgeToEdge, Line, LONG_WORD, nothing } from './kit-layout';
 

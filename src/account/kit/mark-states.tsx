@@ -1,15 +1,15 @@
 import type { ThreadState } from '@/core/session/thread';
-import { Avatar } from '@/ui/components/avatar';
-import { Badge } from '@/ui/components/badge';
-import { CountPill } from '@/ui/components/count-pill';
-import { Icon } from '@/ui/components/icon';
-import type { IconName } from '@/ui/components/icon-paths';
-import { ICONS } from '@/ui/components/icon-paths';
-import { ProgressBar } from '@/ui/components/progress-bar';
-import { SectionHeader } from '@/ui/components/section-header';
-import { STATE_INK } from '@/ui/components/state-colours';
-import { StateDot } from '@/ui/components/state-dot';
-import { Txt } from '@/ui/components/txt';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Avatar } from '@/ui/components/marks/avatar';
+import { Badge } from '@/ui/components/marks/badge';
+import { CountPill } from '@/ui/components/marks/count-pill';
+import { Icon } from '@/ui/components/marks/icon';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import { ICONS } from '@/ui/components/marks/icon-paths';
+import { ProgressBar } from '@/ui/components/marks/progress-bar';
+import { STATE_INK } from '@/ui/components/marks/state-colours';
+import { StateDot } from '@/ui/components/marks/state-dot';
+import { Txt } from '@/ui/components/text/txt';
 import { ICON } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

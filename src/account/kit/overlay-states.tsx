@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
 import { toggled } from '@/lib/toggled';
-import { Key } from '@/ui/components/key';
-import { PickerSheet } from '@/ui/components/picker-sheet';
-import { SectionHeader } from '@/ui/components/section-header';
-import { showToast } from '@/ui/components/toasts';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { Key } from '@/ui/components/keys/key';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { PickerSheet } from '@/ui/components/sheets/picker-sheet';
 
 import { Line, LONG_WORD, nothing } from './kit-layout';
 

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { CodeLines } from '@/ui/code/code-lines-view';
 import { DiffFiles } from '@/ui/code/diff-files';
 import { parseDiff } from '@/ui/code/parse-diff';
-import { SectionHeader } from '@/ui/components/section-header';
+import { SectionHeader } from '@/ui/components/lists/section-header';
 import { Markdown } from '@/ui/richtext/markdown';
 import { PAGE_HEIGHT } from '@/ui/richtext/page-document';
 import { SandboxedPage } from '@/ui/richtext/sandboxed-page';

@@ -1,7 +1,7 @@
 import type { HubNotice, Notices } from '@/data/notices/records';
-import { inCard } from '@/ui/components/card-cell';
-import type { Read } from '@/ui/components/query-states';
-import { withStates } from '@/ui/components/query-states';
+import type { Read } from '@/ui/components/feedback/query-states';
+import { withStates } from '@/ui/components/feedback/query-states';
+import { inCard } from '@/ui/components/lists/card-cell';
 
 import { groupNotices } from './notice-rules';
 

@@ -4,12 +4,12 @@ import { formatDateTime, shortAgo } from '@/core/hub/time-words';
 import type { HubNotice, NoticeKind } from '@/data/notices/records';
 import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
-import { Dot } from '@/ui/components/dot';
-import { Icon } from '@/ui/components/icon';
-import type { IconName } from '@/ui/components/icon-paths';
-import { RowPress } from '@/ui/components/row-press';
-import { Line } from '@/ui/components/line';
-import { Caption, Txt } from '@/ui/components/txt';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Dot } from '@/ui/components/marks/dot';
+import { Icon } from '@/ui/components/marks/icon';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import { Line } from '@/ui/components/text/line';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

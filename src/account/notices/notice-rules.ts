@@ -3,7 +3,7 @@ import type { Href } from 'expo-router';
 
 import type { HubNotice, NoticeChange, NoticeKind } from '@/data/notices/records';
 import { HOUR_MS } from '@/lib/durations';
-import type { MenuAction } from '@/ui/components/action-menu';
+import type { MenuAction } from '@/ui/components/sheets/action-menu';
 import { pageRoute } from '@/ui/richtext/app-links';
 
 /** These tell of something that happened. The others tell of a condition, which can clear. */

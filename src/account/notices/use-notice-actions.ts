@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useUpdateNotice } from '@/data/notices/changes';
 import type { HubNotice, NoticeChange } from '@/data/notices/records';
 import { go } from '@/shell/go';
-import { toastError } from '@/ui/components/errors';
+import { toastError } from '@/ui/components/feedback/errors';
 
 import { isUnread, noticePath } from './notice-rules';
 

@@ -3,12 +3,12 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { contactLink, FREE_PLAN, modulesText, orderedPlans, planAmount } from '@/data/company-plan/offers';
 import type { CompanyPlan, PlanOffer } from '@/data/company-plan/records';
 import { clamp } from '@/lib/clamp';
-import { Badge } from '@/ui/components/badge';
-import { RowDivider } from '@/ui/components/list-row';
-import { Press } from '@/ui/components/press';
-import { Surface } from '@/ui/components/surface';
-import { Line } from '@/ui/components/line';
-import { Caption, Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { RowDivider } from '@/ui/components/lists/list-row';
+import { Badge } from '@/ui/components/marks/badge';
+import { Surface } from '@/ui/components/pages/surface';
+import { Line } from '@/ui/components/text/line';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { openAddress } from '@/ui/richtext/open-address';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';

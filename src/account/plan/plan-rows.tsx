@@ -4,10 +4,10 @@ import { timeAgo } from '@/core/hub/time-words';
 import { limitPercent, limitTone, usedOf } from '@/data/company-plan/limits';
 import type { CompanyLimit, PlanChange, PlanModule } from '@/data/company-plan/records';
 import { dotted } from '@/lib/dotted';
-import { Badge } from '@/ui/components/badge';
-import { Icon } from '@/ui/components/icon';
-import { ProgressBar } from '@/ui/components/progress-bar';
-import { Caption, Txt } from '@/ui/components/txt';
+import { Badge } from '@/ui/components/marks/badge';
+import { Icon } from '@/ui/components/marks/icon';
+import { ProgressBar } from '@/ui/components/marks/progress-bar';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -1,19 +1,20 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/ui/components/row-section';
 import { timeAgo } from '@/core/hub/time-words';
 import { orderedPlans } from '@/data/company-plan/offers';
 import { companyPlanQuery } from '@/data/company-plan/queries';
 import type { CompanyPlan } from '@/data/company-plan/records';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Notice } from '@/ui/components/notice';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { Caption } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Notice } from '@/ui/components/feedback/notice';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { Caption } from '@/ui/components/text/txt';
 
 import { SectionedPage } from '../sectioned-page';
+
 import { PlanCarousel } from './plan-carousel';
 import { ChangeRow, LimitRow, ModuleRow } from './plan-rows';
 

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Icon } from '@/ui/components/icon';
-import type { IconName } from '@/ui/components/icon-paths';
-import { Press } from '@/ui/components/press';
-import { Surface } from '@/ui/components/surface';
-import { Aside, Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { Icon } from '@/ui/components/marks/icon';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import { Surface } from '@/ui/components/pages/surface';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

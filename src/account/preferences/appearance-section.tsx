@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { ChoiceRow } from '@/account/setting-rows/choice-row';
-import { RowSection } from '@/ui/components/row-section';
 import { themesQuery } from '@/core/hub/preferences/queries';
 import type { ThemeRecord } from '@/core/hub/preferences/records';
-import { Later } from '@/ui/components/later';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { Later } from '@/ui/components/pages/later';
 import { MODE_CHOICES, MODE_LABELS, setColourChoice, useColourChoice } from '@/ui/theme/colour-choice';
 
 import { AccentCard } from './accent-card';

@@ -1,10 +1,10 @@
 // The sections of the preferences that are plain switches and choices.
 import { ChoiceRow } from '@/account/setting-rows/choice-row';
 import { ToggleRow } from '@/account/setting-rows/toggle-row';
-import { RowSection } from '@/ui/components/row-section';
 import { useSavePreferences } from '@/data/preferences/changes';
 import { usePreferences } from '@/data/preferences/queries';
 import { NOTIFY_EVENTS, NOTIFY_LABELS, setNotify, useNotifyChoice } from '@/shell/notifications/notify-choices';
+import { RowSection } from '@/ui/components/lists/row-section';
 
 /** These stay on the phone. */
 export function NotifySection() {

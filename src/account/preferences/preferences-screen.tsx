@@ -2,10 +2,10 @@ import { useQuery } from '@tanstack/react-query';
 
 import { SectionedPage } from '@/account/sectioned-page';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
 
 import { AppearanceSection } from './appearance-section';
 import { ConversationSection, NotifySection, SessionsSection } from './choice-sections';

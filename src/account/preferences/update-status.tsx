@@ -5,10 +5,10 @@ import { agoPhrase } from '@/core/hub/time-words';
 import { useCheckUpdates } from '@/data/models/changes';
 import { agentName } from '@/data/models/providers';
 import { updatesQuery } from '@/data/models/queries';
-import { Badge } from '@/ui/components/badge';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Aside, Caption, EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Key } from '@/ui/components/keys/key';
+import { Badge } from '@/ui/components/marks/badge';
+import { Aside, Caption, EMPTY_LINE, Txt } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 

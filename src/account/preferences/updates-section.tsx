@@ -2,13 +2,13 @@ import { useQuery } from '@tanstack/react-query';
 
 import { DeviceChoiceRows } from '@/account/setting-rows/device-choice-rows';
 import { ToggleRow } from '@/account/setting-rows/toggle-row';
-import { RowSection } from '@/ui/components/row-section';
-import { machinesQuery } from '@/core/hub/threads/queries';
 import type { Machine } from '@/core/hub/machine';
+import { machinesQuery } from '@/core/hub/threads/queries';
 import { useSavePreferences } from '@/data/preferences/changes';
 import { usePreferences } from '@/data/preferences/queries';
 import { switched } from '@/lib/toggled';
-import { RowCard } from '@/ui/components/row-card';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { RowSection } from '@/ui/components/lists/row-section';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { UpdateStatus } from './update-status';

@@ -1,13 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { SectionedPage } from '@/account/sectioned-page';
-import { RowSection } from '@/ui/components/row-section';
 import { meQuery } from '@/core/hub/people/queries';
-import { ErrorNotice } from '@/ui/components/errors';
-import { ListRow } from '@/ui/components/list-row';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
 import { openHubPage } from '@/ui/richtext/open-address';
 
 import { PasswordSection } from './password-section';

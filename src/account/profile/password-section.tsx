@@ -1,13 +1,13 @@
 import { useState } from 'react';
 
 import { useChangePassword } from '@/core/hub/people/changes';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Surface } from '@/ui/components/surface';
-import { TextBox } from '@/ui/components/text-box';
-import { Detail } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Notice } from '@/ui/components/feedback/notice';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Surface } from '@/ui/components/pages/surface';
+import { Detail } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -1,8 +1,8 @@
 import { ChoiceRow } from '@/account/setting-rows/choice-row';
-import { RowSection } from '@/ui/components/row-section';
 import { useUpdateMySettings } from '@/core/hub/people/changes';
 import type { MySettings } from '@/core/hub/people/records';
-import { ErrorNotice } from '@/ui/components/errors';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { RowSection } from '@/ui/components/lists/row-section';
 
 import { autoCompactChoices, autoCompactSetting, autoCompactValue } from './auto-compact';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Line } from '@/ui/components/line';
-import type { SegmentedProps } from '@/ui/components/segmented';
-import { Segmented } from '@/ui/components/segmented';
-import { Txt } from '@/ui/components/txt';
+import type { SegmentedProps } from '@/ui/components/keys/segmented';
+import { Segmented } from '@/ui/components/keys/segmented';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 export interface ChoiceRowProps<Id extends string> extends SegmentedProps<Id> {

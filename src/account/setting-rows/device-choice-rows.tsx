@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Rows } from '@/ui/components/rows';
-import { Txt } from '@/ui/components/txt';
+import { SettingSwitch } from '@/ui/components/keys/setting-switch';
+import { Rows } from '@/ui/components/lists/rows';
+import { Txt } from '@/ui/components/text/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 
 import { ChoiceRow } from './choice-row';
-import { SettingSwitch } from '@/ui/components/setting-switch';
 
 type Mode = 'all' | 'picked';
 

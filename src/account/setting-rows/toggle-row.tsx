@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Line } from '@/ui/components/line';
-import { ROW_LAYOUT } from '@/ui/components/list-row';
-import type { SettingSwitchProps } from '@/ui/components/setting-switch';
-import { SettingSwitch } from '@/ui/components/setting-switch';
-import { Txt } from '@/ui/components/txt';
+import type { SettingSwitchProps } from '@/ui/components/keys/setting-switch';
+import { SettingSwitch } from '@/ui/components/keys/setting-switch';
+import { ROW_LAYOUT } from '@/ui/components/lists/list-row';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 
 export const ToggleRow = ({ hint, ...setting }: SettingSwitchProps & { hint?: string }) => (
   <View style={styles.row}>

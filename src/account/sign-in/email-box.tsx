@@ -1,5 +1,5 @@
-import type { TextBoxProps } from '@/ui/components/text-box';
-import { TextBox } from '@/ui/components/text-box';
+import type { TextBoxProps } from '@/ui/components/fields/text-box';
+import { TextBox } from '@/ui/components/fields/text-box';
 
 export function EmailBox(props: TextBoxProps) {
   return (

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useRequestEmailLink } from '@/core/hub/account/changes';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
-import { Caption } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Notice } from '@/ui/components/feedback/notice';
+import { Key } from '@/ui/components/keys/key';
+import { Caption } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -3,9 +3,9 @@ import { useMutation } from '@tanstack/react-query';
 import { systemRandom } from '@/core/hub/account/system-random';
 import { DEVICE_NAME } from '@/core/hub/client/settings';
 import { openSignInPage } from '@/platform/sign-in-page';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Caption } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Key } from '@/ui/components/keys/key';
+import { Caption } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { googleSignInAddress } from './google-sign-in';

@@ -7,9 +7,9 @@ import { systemRandom } from '@/core/hub/account/system-random';
 import { ApiError } from '@/core/hub/client/api-error';
 import { DEVICE_NAME } from '@/core/hub/client/settings';
 import type { TextFieldHandle } from '@/platform/text-field-props';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { TextBox } from '@/ui/components/text-box';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { EmailBox } from './email-box';

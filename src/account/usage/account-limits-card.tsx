@@ -5,12 +5,12 @@ import type { LimitsCard } from '@/core/hub/usage/records';
 import { accountDevices, accountTitle, limitMeter } from '@/data/usage/limits-glance';
 import { freshLine, resetsLine } from '@/data/usage/reset-words';
 import { formatDateClock } from '@/data/usage/times';
-import { Badge } from '@/ui/components/badge';
-import { Rows } from '@/ui/components/rows';
-import { Surface } from '@/ui/components/surface';
-import { Line } from '@/ui/components/line';
-import type { TxtTone } from '@/ui/components/txt';
-import { Caps, Caption, Txt } from '@/ui/components/txt';
+import { Rows } from '@/ui/components/lists/rows';
+import { Badge } from '@/ui/components/marks/badge';
+import { Surface } from '@/ui/components/pages/surface';
+import { Line } from '@/ui/components/text/line';
+import type { TxtTone } from '@/ui/components/text/txt';
+import { Caps, Caption, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { LimitMeterView } from './limit-meter-view';

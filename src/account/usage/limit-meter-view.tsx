@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { LimitMeter } from '@/data/usage/limits-glance';
-import { Bar } from '@/ui/components/bar';
-import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Bar } from '@/ui/components/marks/bar';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { updatedAgo } from '@/core/hub/time-words';
 import type { LimitsCard } from '@/core/hub/usage/records';
 import { newestCheck } from '@/data/usage/limits-cards';
-import { Key } from '@/ui/components/key';
-import { LiveDot } from '@/ui/components/live-dot';
-import { Caption, Txt } from '@/ui/components/txt';
+import { Key } from '@/ui/components/keys/key';
+import { LiveDot } from '@/ui/components/marks/live-dot';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 interface LimitsLiveBarProps {

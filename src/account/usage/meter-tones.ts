@@ -1,5 +1,5 @@
 import type { MeterTone } from '@/data/usage/forecast-line';
-import type { TxtTone } from '@/ui/components/txt';
+import type { TxtTone } from '@/ui/components/text/txt';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 
 /** The colour of a bar. */

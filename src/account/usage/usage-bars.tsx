@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Press } from '@/ui/components/press';
-import { Caption, Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { useLargeText } from '@/ui/hooks/use-large-text';
 import { chartColour } from '@/ui/theme/chart-colours';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';

@@ -15,12 +15,12 @@ import { grouped } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
 import { formatUsageTokens } from '@/lib/token-words';
 import { viewerTimeZone } from '@/lib/viewer-time-zone';
-import { QueryState } from '@/ui/components/query-states';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Segmented } from '@/ui/components/segmented';
-import { ShareRows } from '@/ui/components/share-rows';
-import { Surface } from '@/ui/components/surface';
-import { Aside, Caption, Detail, Txt } from '@/ui/components/txt';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { Segmented } from '@/ui/components/keys/segmented';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { ShareRows } from '@/ui/components/marks/share-rows';
+import { Surface } from '@/ui/components/pages/surface';
+import { Aside, Caption, Detail, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { UsageBars } from './usage-bars';

@@ -2,15 +2,15 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { fileWords, secretOrigin } from '@/data/vault/words';
-import { Badge } from '@/ui/components/badge';
-import { copySecretText, copyText } from '@/ui/components/copy-text';
-import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
-import { Sheet } from '@/ui/components/sheet';
-import { Surface } from '@/ui/components/surface';
-import { TextBox } from '@/ui/components/text-box';
-import { Line } from '@/ui/components/line';
-import { Detail, Txt } from '@/ui/components/txt';
+import { copySecretText, copyText } from '@/ui/components/feedback/copy-text';
+import { Notice } from '@/ui/components/feedback/notice';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
+import { Badge } from '@/ui/components/marks/badge';
+import { Surface } from '@/ui/components/pages/surface';
+import { Sheet } from '@/ui/components/sheets/sheet';
+import { Line } from '@/ui/components/text/line';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { SPACE } from '@/ui/theme/tokens';
 

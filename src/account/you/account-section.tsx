@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
-import { RowSection } from '@/ui/components/row-section';
 import { meQuery } from '@/core/hub/people/queries';
 import { companiesQuery } from '@/data/companies/queries';
-import { ListRow } from '@/ui/components/list-row';
-import { EMPTY_LINE } from '@/ui/components/txt';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { EMPTY_LINE } from '@/ui/components/text/txt';
 
 import { CompanySheet } from './company-sheet';
 import { PlaceRow } from './place-row';

@@ -1,6 +1,6 @@
-import { RowSection } from '@/ui/components/row-section';
 import { AppUpdateRow } from '@/shell/updater/app-update-row';
 import { runningVersion } from '@/shell/updater/running-version';
+import { RowSection } from '@/ui/components/lists/row-section';
 
 import { PlaceRow } from './place-row';
 

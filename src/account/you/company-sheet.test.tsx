@@ -3,7 +3,7 @@ import { testPhone } from 'local-hub/testing/phone';
 import { ActivityIndicator } from 'react-native';
 
 import { onUnheardFailure } from '@/core/hub/changes/unheard-failures';
-import { toasts } from '@/ui/components/toasts';
+import { toasts } from '@/ui/components/feedback/toasts';
 
 import { CompanySheet } from './company-sheet';
 

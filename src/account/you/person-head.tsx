@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import type { MeRecord } from '@/core/hub/people/records';
 import { BUILT_IN_NAMES } from '@/data/access/roles';
 import { go } from '@/shell/go';
-import { Avatar } from '@/ui/components/avatar';
-import { Badge } from '@/ui/components/badge';
-import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
-import { Detail, EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { Avatar } from '@/ui/components/marks/avatar';
+import { Badge } from '@/ui/components/marks/badge';
+import { Icon } from '@/ui/components/marks/icon';
+import { Detail, EMPTY_LINE, Txt } from '@/ui/components/text/txt';
 import { BAR_GROWTH, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { signInKept, signOutEverywhere, signOutHere } from '@/core/hub/account/accounts';
 import { useKeptCount } from '@/core/hub/account/kept-accounts';
-import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
-import { Caption } from '@/ui/components/txt';
+import { Notice } from '@/ui/components/feedback/notice';
+import { Key } from '@/ui/components/keys/key';
+import { Caption } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 export function SignOutKeys({ name }: { name: string }) {

@@ -1,6 +1,6 @@
 import { useInboxBadge, useNoticeBadge } from '@/shell/tabs/badges';
-import { CountPill } from '@/ui/components/count-pill';
-import { RowCard } from '@/ui/components/row-card';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { CountPill } from '@/ui/components/marks/count-pill';
 
 import { PlaceRow } from './place-row';
 

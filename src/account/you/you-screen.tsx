@@ -7,7 +7,7 @@ import { meQuery } from '@/core/hub/people/queries';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
 import { companiesQuery } from '@/data/companies/queries';
-import { Screen } from '@/ui/components/screen';
+import { Screen } from '@/ui/components/pages/screen';
 
 import { AccountSection } from './account-section';
 import { AppSection } from './app-section';

@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/ui/components/row-section';
 import { meQuery } from '@/core/hub/people/queries';
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
 import { mayViewReports } from '@/data/reports/access';
 import { limitsGlance } from '@/data/usage/limits-glance';
+import { RowSection } from '@/ui/components/lists/row-section';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { MODE_LABELS } from '@/ui/theme/colour-choice';
 import { paletteById } from '@/ui/theme/palettes';

@@ -12,17 +12,17 @@ import { useStartProjectChiefChat } from '@/data/chief/changes';
 import { CHIEF_TEXT } from '@/data/chief/chief-text';
 import { projectChiefChatQuery } from '@/data/chief/queries';
 import type { ChiefChatRecord, ProjectChief } from '@/data/chief/records';
-import { EmptyState } from '@/ui/components/empty-state';
-import { KeyboardScreen } from '@/ui/components/keyboard';
-import { QueryState } from '@/ui/components/query-states';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { Txt } from '@/ui/components/txt';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { KeyboardScreen } from '@/ui/components/pages/keyboard';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { useDebounced } from '@/ui/hooks/use-debounced';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/ui/components/line';
 
 import { FirstMessage } from './first-message';
 

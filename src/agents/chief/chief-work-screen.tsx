@@ -1,18 +1,18 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/ui/components/row-section';
 import { projectChiefWorkQuery } from '@/data/chief/queries';
 import type { ChiefWork } from '@/data/chief/records';
 import { CHIEF_SCREEN } from '@/data/chief/work-words';
 import { go } from '@/shell/go';
-import { EmptyState } from '@/ui/components/empty-state';
-import { FactsCard } from '@/ui/components/facts-card';
-import { ListRow } from '@/ui/components/list-row';
-import { QueryState } from '@/ui/components/query-states';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { SectionHeader } from '@/ui/components/section-header';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { FactsCard } from '@/ui/components/lists/facts-card';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { LaneRow } from './lane-row';

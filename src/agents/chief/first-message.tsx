@@ -4,11 +4,11 @@ import { fillDraft, useDraft } from '@/common/drafts/drafts';
 import { sendDraft, useSending } from '@/common/drafts/send-draft';
 import { CHIEF_TEXT } from '@/data/chief/chief-text';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
-import { ErrorNotice } from '@/ui/components/errors';
-import { IconKey } from '@/ui/components/icon-key';
-import { useBottomInset } from '@/ui/components/keyboard';
-import { TextBox } from '@/ui/components/text-box';
-import { Detail } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { useBottomInset } from '@/ui/components/pages/keyboard';
+import { Detail } from '@/ui/components/text/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

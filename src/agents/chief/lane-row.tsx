@@ -11,14 +11,14 @@ import type { ChiefLane } from '@/data/chief/records';
 import { CHIEF_SCREEN } from '@/data/chief/work-words';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { StateDot } from '@/ui/components/state-dot';
-import { useTapsHeldFor } from '@/ui/components/tap-shield';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Key } from '@/ui/components/keys/key';
+import { useTapsHeldFor } from '@/ui/components/keys/tap-shield';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { StateDot } from '@/ui/components/marks/state-dot';
+import { Line } from '@/ui/components/text/line';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/ui/components/line';
 
 /** A session that the Chief started, with the key that moves it on or stops it. */
 export function LaneRow({ projectId, lane }: { projectId: string; lane: ChiefLane }) {

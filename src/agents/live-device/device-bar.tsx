@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { dotted } from '@/lib/dotted';
-import { ActionMenu } from '@/ui/components/action-menu';
-import { Dot } from '@/ui/components/dot';
-import { Icon } from '@/ui/components/icon';
-import { IconKey } from '@/ui/components/icon-key';
-import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Press } from '@/ui/components/keys/press';
+import { Dot } from '@/ui/components/marks/dot';
+import { Icon } from '@/ui/components/marks/icon';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
+import { Txt } from '@/ui/components/text/txt';
 import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { Machine } from '@/core/hub/machine';
 import { devicesShown } from '@/data/devices/device-facts';
-import { EmptyState } from '@/ui/components/empty-state';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
 import { useDebounced } from '@/ui/hooks/use-debounced';
 
 interface DeviceGateProps {

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { confirm } from '@/ui/components/confirm';
-import { Key } from '@/ui/components/key';
-import { Txt } from '@/ui/components/txt';
+import { confirm } from '@/ui/components/feedback/confirm';
+import { Key } from '@/ui/components/keys/key';
+import { Txt } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -1,15 +1,15 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { LitIcon } from '@/agents/lit-icon';
-import { RowSection } from '@/ui/components/row-section';
 import { dotted } from '@/lib/dotted';
-import { ListRow } from '@/ui/components/list-row';
-import type { SheetState } from '@/ui/components/sheet';
-import { Sheet } from '@/ui/components/sheet';
-import { Txt } from '@/ui/components/txt';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowSection } from '@/ui/components/lists/row-section';
+import type { SheetState } from '@/ui/components/sheets/sheet';
+import { Sheet } from '@/ui/components/sheets/sheet';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
-import { Line } from '@/ui/components/line';
 
 import type { ComputerChoice } from './computer-choices';
 import { COMPUTER_GROUPS } from './computer-choices';

@@ -1,8 +1,8 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { EmptyState } from '@/ui/components/empty-state';
-import { Key } from '@/ui/components/key';
-import { Detail } from '@/ui/components/txt';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { Key } from '@/ui/components/keys/key';
+import { Detail } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

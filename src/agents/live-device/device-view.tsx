@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Key } from '@/ui/components/key';
-import { KeyboardScreen, useBottomInset, useKeyboardUp } from '@/ui/components/keyboard';
-import { Notice } from '@/ui/components/notice';
-import { Caption } from '@/ui/components/txt';
+import { Notice } from '@/ui/components/feedback/notice';
+import { Key } from '@/ui/components/keys/key';
+import { KeyboardScreen, useBottomInset, useKeyboardUp } from '@/ui/components/pages/keyboard';
+import { Caption } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { DeviceBar } from './device-bar';

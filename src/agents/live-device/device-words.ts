@@ -1,5 +1,5 @@
 // The simulators and emulators of a computer, as lists and menus name them.
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 import type { DeviceButton, LiveDevice } from './stream/protocol';
 import { DEVICE_BUTTONS } from './stream/protocol';

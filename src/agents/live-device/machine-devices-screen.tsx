@@ -2,14 +2,14 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
 import type { Machine } from '@/core/hub/machine';
+import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
 import { sessionForMachine } from '@/data/devices/device-facts';
 import { go } from '@/shell/go';
-import { EmptyState } from '@/ui/components/empty-state';
-import { Key } from '@/ui/components/key';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { Key } from '@/ui/components/keys/key';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { DeviceGate } from './device-gate';

@@ -5,7 +5,7 @@ import { machinesQuery, threadQuery } from '@/core/hub/threads/queries';
 import { devicesShown } from '@/data/devices/device-facts';
 import { deviceComputersQuery } from '@/data/devices/queries';
 import { PanelFrame } from '@/sessions/panels/panel-frame';
-import { Key } from '@/ui/components/key';
+import { Key } from '@/ui/components/keys/key';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { computerChoices, parseChoice, shownComputer } from './computer-choices';

@@ -2,9 +2,9 @@ import { useQuery } from '@tanstack/react-query';
 
 import { threadQuery } from '@/core/hub/threads/queries';
 import { titleOf } from '@/sessions/home/session-words';
-import { ActionMenu } from '@/ui/components/action-menu';
-import { toastError } from '@/ui/components/errors';
-import { showToast } from '@/ui/components/toasts';
+import { toastError } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
 import { shareFile } from '@/ui/files/local-files';
 import { useKept } from '@/ui/hooks/use-kept';
 

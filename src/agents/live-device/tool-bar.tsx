@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Icon } from '@/ui/components/icon';
-import type { IconName } from '@/ui/components/icon-paths';
-import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { Icon } from '@/ui/components/marks/icon';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import { Txt } from '@/ui/components/text/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

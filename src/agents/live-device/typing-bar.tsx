@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { hideKeyboard } from '@/platform/typing';
-import type { IconKeyProps } from '@/ui/components/icon-key';
-import { IconKey } from '@/ui/components/icon-key';
-import { TextBox } from '@/ui/components/text-box';
+import { TextBox } from '@/ui/components/fields/text-box';
+import type { IconKeyProps } from '@/ui/components/keys/icon-key';
+import { IconKey } from '@/ui/components/keys/icon-key';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 
 interface TypingBarProps {

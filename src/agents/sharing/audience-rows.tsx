@@ -5,12 +5,12 @@ import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { rolesQuery } from '@/data/access/queries';
 import { toggled } from '@/lib/toggled';
-import { ListRow } from '@/ui/components/list-row';
-import type { Read } from '@/ui/components/query-states';
-import { QueryState } from '@/ui/components/query-states';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Detail } from '@/ui/components/txt';
+import type { Read } from '@/ui/components/feedback/query-states';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Detail } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { ShareDraft } from './share-rules';

@@ -1,19 +1,19 @@
 import { useState } from 'react';
 
-import { RowSection } from '@/ui/components/row-section';
 import { useSetTestDeviceShare } from '@/data/devices/changes';
 import type { TestDevice, TestDeviceShare } from '@/data/devices/records';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Icon } from '@/ui/components/icon';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { Notice } from '@/ui/components/notice';
-import type { Opened } from '@/ui/components/opened-anew';
-import { openedAnew } from '@/ui/components/opened-anew';
-import { RowCard } from '@/ui/components/row-card';
-import { Segmented } from '@/ui/components/segmented';
-import { WritingSheet } from '@/ui/components/sheet';
-import { Caption } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Notice } from '@/ui/components/feedback/notice';
+import { Key } from '@/ui/components/keys/key';
+import { Segmented } from '@/ui/components/keys/segmented';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { Icon } from '@/ui/components/marks/icon';
+import type { Opened } from '@/ui/components/sheets/opened-anew';
+import { openedAnew } from '@/ui/components/sheets/opened-anew';
+import { WritingSheet } from '@/ui/components/sheets/sheet';
+import { Caption } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { useTheme } from '@/ui/theme/use-theme';
 

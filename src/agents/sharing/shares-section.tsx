@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/ui/components/row-section';
 import { useDeleteTestDeviceShare } from '@/data/devices/changes';
 import { testDeviceSharesQuery } from '@/data/devices/queries';
 import type { TestDeviceShare } from '@/data/devices/records';
-import { toastError } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
+import { toastError } from '@/ui/components/feedback/errors';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowSection } from '@/ui/components/lists/row-section';
 import { useOnce } from '@/ui/hooks/use-once';
 
 /** Every share that stands on a computer. */

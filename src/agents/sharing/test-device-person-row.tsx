@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { LitIcon } from '@/agents/lit-icon';
 import { endQuestion, holderLabel } from '@/agents/live-device/holder-words';
 import type { DevicePerson } from '@/data/devices/records';
-import { confirm } from '@/ui/components/confirm';
-import { Key } from '@/ui/components/key';
-import { Txt } from '@/ui/components/txt';
+import { confirm } from '@/ui/components/feedback/confirm';
+import { Key } from '@/ui/components/keys/key';
+import { Txt } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 

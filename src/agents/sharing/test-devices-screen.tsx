@@ -1,16 +1,16 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/ui/components/row-section';
 import { machinesQuery } from '@/core/hub/threads/queries';
 import { deviceHostSettingsQuery } from '@/data/devices/queries';
 import type { DeviceHostSettings } from '@/data/devices/records';
-import { EmptyState } from '@/ui/components/empty-state';
-import { ListRow } from '@/ui/components/list-row';
-import { Notice } from '@/ui/components/notice';
-import { QueryState } from '@/ui/components/query-states';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { ScrollPage } from '@/ui/components/scroll-page';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { Notice } from '@/ui/components/feedback/notice';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
 
 import { DevicesHere } from './devices-here';
 import { SharesSection } from './shares-section';

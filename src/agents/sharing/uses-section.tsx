@@ -3,11 +3,11 @@ import { useQuery } from '@tanstack/react-query';
 import { shortAgo } from '@/core/hub/time-words';
 import { machineTestDevicesQuery, testDeviceSharesQuery, testDeviceUsesQuery } from '@/data/devices/queries';
 import { dotted } from '@/lib/dotted';
-import { ListRow } from '@/ui/components/list-row';
-import { QueryState } from '@/ui/components/query-states';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Detail } from '@/ui/components/txt';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Detail } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -4,10 +4,10 @@ import { usePauseCustomAgent, useWakeCustomAgent } from '@/data/agents/changes';
 import type { CustomAgent } from '@/data/agents/records';
 import { useOpenDirectMessage } from '@/data/chat/changes';
 import { go } from '@/shell/go';
-import { toastError } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { showToast } from '@/ui/components/toasts';
-import { Wrap } from '@/ui/components/wrap';
+import { toastError } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { Key } from '@/ui/components/keys/key';
+import { Wrap } from '@/ui/components/pages/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -3,12 +3,12 @@ import { useState } from 'react';
 
 import { hasStatus } from '@/core/hub/client/api-error';
 import { customAgentHeartbeatQuery, customAgentKeys, customAgentQuery } from '@/data/agents/queries';
-import { EmptyState } from '@/ui/components/empty-state';
-import { QueryState, useSettledRead } from '@/ui/components/query-states';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { Segmented } from '@/ui/components/segmented';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { QueryState, useSettledRead } from '@/ui/components/feedback/query-states';
+import { Segmented } from '@/ui/components/keys/segmented';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { AgentHead } from './agent-head';

@@ -1,12 +1,12 @@
-import { RowSection } from '@/ui/components/row-section';
 import { formatDateTime } from '@/core/hub/time-words';
 import type { HeartbeatLog, HeartbeatRun } from '@/data/agents/records';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
-import { Dot } from '@/ui/components/dot';
-import { ListRow } from '@/ui/components/list-row';
-import type { Read } from '@/ui/components/query-states';
-import { QueryState } from '@/ui/components/query-states';
+import type { Read } from '@/ui/components/feedback/query-states';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { Dot } from '@/ui/components/marks/dot';
 
 import { beatLine } from './agent-words';
 

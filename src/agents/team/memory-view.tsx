@@ -4,14 +4,14 @@ import { StyleSheet, View } from 'react-native';
 import { shortAgo } from '@/core/hub/time-words';
 import { customAgentMemoriesQuery } from '@/data/agents/queries';
 import type { AgentMemory } from '@/data/agents/records';
-import type { BadgeTone } from '@/ui/components/badge';
-import { Badge } from '@/ui/components/badge';
-import { QueryState } from '@/ui/components/query-states';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Surface } from '@/ui/components/surface';
-import { Aside, Caption, Txt } from '@/ui/components/txt';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import type { BadgeTone } from '@/ui/components/marks/badge';
+import { Badge } from '@/ui/components/marks/badge';
+import { Surface } from '@/ui/components/pages/surface';
+import { Line } from '@/ui/components/text/line';
+import { Aside, Caption, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/ui/components/line';
 
 const MEMORY_KIND_BADGES = new Map<string, { label: string; plural: string; tone: BadgeTone }>([
   ['decision', { label: 'Decision', plural: 'Decisions', tone: 'accent' }],

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/ui/components/row-section';
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery } from '@/core/hub/people/queries';
 import { projectsQuery } from '@/core/hub/projects/queries';
@@ -9,13 +8,14 @@ import type { CustomAgent } from '@/data/agents/records';
 import { answersLine } from '@/data/agents/words';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
-import { Badge } from '@/ui/components/badge';
-import { FactsCard } from '@/ui/components/facts-card';
-import { ListRow } from '@/ui/components/list-row';
-import { QueryState } from '@/ui/components/query-states';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Surface } from '@/ui/components/surface';
-import { Caption, Detail, Txt } from '@/ui/components/txt';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { FactsCard } from '@/ui/components/lists/facts-card';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Badge } from '@/ui/components/marks/badge';
+import { Surface } from '@/ui/components/pages/surface';
+import { Caption, Detail, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { CustomAgent } from '@/data/agents/records';
-import { ProgressBar } from '@/ui/components/progress-bar';
-import { Txt } from '@/ui/components/txt';
+import { ProgressBar } from '@/ui/components/marks/progress-bar';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { spendLine } from './agent-words';

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/ui/components/row-section';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { shortAgo } from '@/core/hub/time-words';
 import { customAgentWorkQuery } from '@/data/agents/queries';
@@ -9,9 +8,10 @@ import { PRIORITY_LABELS, STATE_LABELS } from '@/data/issues/words';
 import { formatUsd } from '@/lib/cost-words';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
-import { Badge } from '@/ui/components/badge';
-import { ListRow } from '@/ui/components/list-row';
-import { QueryState } from '@/ui/components/query-states';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { Badge } from '@/ui/components/marks/badge';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { issueTarget } from './agent-words';

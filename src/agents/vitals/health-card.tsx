@@ -6,8 +6,8 @@ import type { VitalsReport } from '@/data/vitals/records';
 import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
 import { go } from '@/shell/go';
+import { Line } from '@/ui/components/text/line';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/ui/components/line';
 
 import { HealthDot } from './health-dot';
 import { vitalsMeters } from './meters';

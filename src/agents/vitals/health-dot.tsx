@@ -1,6 +1,6 @@
 import { HEALTH_LABELS } from '@/data/vitals/health';
 import type { DeviceHealth } from '@/data/vitals/records';
-import { Dot } from '@/ui/components/dot';
+import { Dot } from '@/ui/components/marks/dot';
 
 const HEALTH_INK = {
   alert: 'color-danger',

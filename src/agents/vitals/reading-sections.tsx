@@ -1,14 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { RowSection } from '@/ui/components/row-section';
 import { threadsQuery } from '@/core/hub/threads/queries';
 import type { VitalsReading, VitalsReport } from '@/data/vitals/records';
 import { go } from '@/shell/go';
-import { ListRow } from '@/ui/components/list-row';
-import { Notice } from '@/ui/components/notice';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Surface } from '@/ui/components/surface';
+import { Notice } from '@/ui/components/feedback/notice';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { RowSection } from '@/ui/components/lists/row-section';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Surface } from '@/ui/components/pages/surface';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { containerRows, processRows, sessionUse } from './load-rows';

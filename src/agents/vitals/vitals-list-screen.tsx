@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { vitalsOverviewQuery } from '@/data/vitals/queries';
-import { EmptyState } from '@/ui/components/empty-state';
-import { QueryState } from '@/ui/components/query-states';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { ScrollPage } from '@/ui/components/scroll-page';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { HealthCard } from './health-card';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ProgressBar } from '@/ui/components/progress-bar';
-import { Txt } from '@/ui/components/txt';
+import { ProgressBar } from '@/ui/components/marks/progress-bar';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/ui/components/line';
 
 import type { MeterModel } from './meters';
 

@@ -2,7 +2,7 @@
 import type { CalendarItem } from '@/data/calendar/items';
 import type { CalendarEvent } from '@/data/calendar/records';
 import { sameClocks } from '@/data/calendar/wall-time';
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 import { reminderLabel } from './reminders';
 

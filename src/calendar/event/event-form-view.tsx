@@ -8,20 +8,21 @@ import { useCreateEvent, useDeleteEvent, useUpdateEvent } from '@/data/calendar/
 import { ownZone } from '@/data/calendar/days';
 import type { CalendarEvent, CalendarRecord, EditScope } from '@/data/calendar/records';
 import { toggled } from '@/lib/toggled';
-import { ActionMenu } from '@/ui/components/action-menu';
-import { Chip } from '@/ui/components/chip';
-import { toastError } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Segmented } from '@/ui/components/segmented';
-import { TextBox } from '@/ui/components/text-box';
-import { Wrap } from '@/ui/components/wrap';
+import { toastError } from '@/ui/components/feedback/errors';
+import { Notice } from '@/ui/components/feedback/notice';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Chip } from '@/ui/components/keys/chip';
+import { Key } from '@/ui/components/keys/key';
+import { Segmented } from '@/ui/components/keys/segmented';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
+import { Wrap } from '@/ui/components/pages/wrap';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import type { EventParams } from '../calendar-links';
 import { FormHeader, useLeave } from '../form-header';
+
 import { createBody, updateBody } from './event-bodies';
 import type { EventForm } from './event-form';
 import { addableCalendars, endsTooEarly, firstStart, formFromEvent, newEventForm, withKind } from './event-form';

@@ -1,14 +1,15 @@
 import { useQuery } from '@tanstack/react-query';
 
 import { calendarEventQuery, calendarsQuery } from '@/data/calendar/queries';
-import { ErrorNotice } from '@/ui/components/errors';
-import { failureOf } from '@/ui/components/query-states';
-import { Screen } from '@/ui/components/screen';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { failureOf } from '@/ui/components/feedback/query-states';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
 
 import type { EventParams } from '../calendar-links';
 import { FormHeader } from '../form-header';
+
 import { EventFormView } from './event-form-view';
 
 export function EventScreen({ id, ...params }: EventParams) {

@@ -6,18 +6,19 @@ import { displayName } from '@/core/hub/people/names';
 import { membersQuery } from '@/core/hub/people/queries';
 import type { CalendarRecord } from '@/data/calendar/records';
 import { toggled } from '@/lib/toggled';
-import { Chip } from '@/ui/components/chip';
-import { ErrorNotice } from '@/ui/components/errors';
-import { ListRow, RowDivider } from '@/ui/components/list-row';
-import type { PickOption } from '@/ui/components/picker-sheet';
-import { PickerSheet } from '@/ui/components/picker-sheet';
-import { Rows } from '@/ui/components/rows';
-import { Surface } from '@/ui/components/surface';
-import { TextBox } from '@/ui/components/text-box';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Chip } from '@/ui/components/keys/chip';
+import { ListRow, RowDivider } from '@/ui/components/lists/list-row';
+import { Rows } from '@/ui/components/lists/rows';
+import { Surface } from '@/ui/components/pages/surface';
+import type { PickOption } from '@/ui/components/sheets/picker-sheet';
+import { PickerSheet } from '@/ui/components/sheets/picker-sheet';
 import { useSheets } from '@/ui/hooks/use-sheets';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { DayTimeField } from '../day-time-field';
+
 import type { EventForm } from './event-form';
 import { addableCalendars, lastDay, withKind, withLastDay, withStart } from './event-form';
 import type { RepeatChoice } from './repeats';

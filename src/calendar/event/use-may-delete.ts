@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useMyId } from '@/core/hub/people/use-my-id';
 import { calendarsQuery } from '@/data/calendar/queries';
 import type { CalendarEvent, EditScope } from '@/data/calendar/records';
-import { confirm } from '@/ui/components/confirm';
+import { confirm } from '@/ui/components/feedback/confirm';
 
 /** Asks before a whole series goes, or what other people count on. */
 export function useMayDelete() {

@@ -8,21 +8,22 @@ import { useDecideTimeOff, useRequestTimeOff } from '@/data/calendar/changes';
 import { dayOr } from '@/data/calendar/days';
 import { calendarSettingsQuery } from '@/data/calendar/queries';
 import type { TimeOff, TimeOffRequest } from '@/data/calendar/records';
-import { Chip } from '@/ui/components/chip';
-import { toastError } from '@/ui/components/errors';
-import { Notice } from '@/ui/components/notice';
-import { Screen } from '@/ui/components/screen';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { Surface } from '@/ui/components/surface';
-import { TextBox } from '@/ui/components/text-box';
-import { showToast } from '@/ui/components/toasts';
-import { Wrap } from '@/ui/components/wrap';
-import { Aside } from '@/ui/components/txt';
+import { toastError } from '@/ui/components/feedback/errors';
+import { Notice } from '@/ui/components/feedback/notice';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Chip } from '@/ui/components/keys/chip';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
+import { Surface } from '@/ui/components/pages/surface';
+import { Wrap } from '@/ui/components/pages/wrap';
+import { Aside } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { DayTimeField } from '../day-time-field';
 import { FormHeader, useLeave } from '../form-header';
+
 import type { TimeOffForm } from './time-off-body';
 import { TIME_OFF_KINDS, timeOffBody } from './time-off-body';
 

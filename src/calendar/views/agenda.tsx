@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 
 import type { CalendarItem } from '@/data/calendar/items';
 import { useIslandSpace } from '@/shell/tabs/island';
-import { EmptyState } from '@/ui/components/empty-state';
-import { Icon } from '@/ui/components/icon';
-import { ListHeading } from '@/ui/components/list-heading';
-import type { Read } from '@/ui/components/query-states';
-import { withStates } from '@/ui/components/query-states';
-import { RowList } from '@/ui/components/row-list';
-import { RowPress } from '@/ui/components/row-press';
-import { Aside, Txt } from '@/ui/components/txt';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import type { Read } from '@/ui/components/feedback/query-states';
+import { withStates } from '@/ui/components/feedback/query-states';
+import { ListHeading } from '@/ui/components/lists/list-heading';
+import { RowList } from '@/ui/components/lists/row-list';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Icon } from '@/ui/components/marks/icon';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

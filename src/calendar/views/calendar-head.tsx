@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
 import { stepShown, titleShown, VIEW_LABELS } from '@/data/calendar/views';
-import { ActionMenu } from '@/ui/components/action-menu';
-import { Chip } from '@/ui/components/chip';
-import { IconKey } from '@/ui/components/icon-key';
-import { Key } from '@/ui/components/key';
-import { LargeTitle } from '@/ui/components/large-title';
-import { Segmented } from '@/ui/components/segmented';
-import { Txt } from '@/ui/components/txt';
-import { Wrap } from '@/ui/components/wrap';
+import { Chip } from '@/ui/components/keys/chip';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Key } from '@/ui/components/keys/key';
+import { Segmented } from '@/ui/components/keys/segmented';
+import { LargeTitle } from '@/ui/components/pages/large-title';
+import { Wrap } from '@/ui/components/pages/wrap';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
+import { Txt } from '@/ui/components/text/txt';
 import { useSheets } from '@/ui/hooks/use-sheets';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -9,12 +9,13 @@ import { buildItems } from '@/data/calendar/items';
 import { calendarRangeQuery } from '@/data/calendar/queries';
 import { shownDays } from '@/data/calendar/views';
 import { MINUTE_MS } from '@/lib/durations';
-import { InsetError } from '@/ui/components/errors';
-import { Screen } from '@/ui/components/screen';
+import { InsetError } from '@/ui/components/feedback/errors';
+import { Screen } from '@/ui/components/pages/screen';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused, useOnScreen } from '@/ui/hooks/use-on-screen';
 
 import { openEventForm } from '../calendar-links';
+
 import { Agenda } from './agenda';
 import { agendaDays } from './agenda-days';
 import type { PhoneView } from './calendar-head';

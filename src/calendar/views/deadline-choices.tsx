@@ -2,13 +2,14 @@ import { useMoveDeadline } from '@/data/calendar/changes';
 import { addDays } from '@/data/calendar/days';
 import type { CalendarDeadline } from '@/data/calendar/records';
 import { go } from '@/shell/go';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { SheetRows } from '@/ui/components/sheet';
-import { Txt } from '@/ui/components/txt';
-import { Wrap } from '@/ui/components/wrap';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { Wrap } from '@/ui/components/pages/wrap';
+import { SheetRows } from '@/ui/components/sheets/sheet';
+import { Txt } from '@/ui/components/text/txt';
 
 import type { LinkedWork } from '../event/event-details';
+
 import { useSettle } from './use-settle';
 
 export interface DeadlineChoicesProps {

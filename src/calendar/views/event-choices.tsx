@@ -6,11 +6,11 @@ import { ownZone } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import { calendarsQuery } from '@/data/calendar/queries';
 import type { Attendee, CalendarEvent, EditScope } from '@/data/calendar/records';
-import { Chip } from '@/ui/components/chip';
-import { toastError } from '@/ui/components/errors';
-import { Icon } from '@/ui/components/icon';
-import { Key } from '@/ui/components/key';
-import { Wrap } from '@/ui/components/wrap';
+import { toastError } from '@/ui/components/feedback/errors';
+import { Chip } from '@/ui/components/keys/chip';
+import { Key } from '@/ui/components/keys/key';
+import { Icon } from '@/ui/components/marks/icon';
+import { Wrap } from '@/ui/components/pages/wrap';
 import { useOnce } from '@/ui/hooks/use-once';
 import { LinkedTxt } from '@/ui/richtext/linked-txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -19,6 +19,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { openEventForm } from '../calendar-links';
 import { eventDetails } from '../event/event-details';
 import { useMayDelete } from '../event/use-may-delete';
+
 import { shifted } from './shifted';
 import { useSettle } from './use-settle';
 

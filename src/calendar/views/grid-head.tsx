@@ -3,8 +3,8 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { dayNumber, weekdayShort } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
-import { Press } from '@/ui/components/press';
-import { Caption, Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -1,10 +1,11 @@
 import { dayRange } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import { dotted } from '@/lib/dotted';
-import { Sheet, WritingSheet } from '@/ui/components/sheet';
+import { Sheet, WritingSheet } from '@/ui/components/sheets/sheet';
 import { useKept } from '@/ui/hooks/use-kept';
 
 import { linkedWork } from '../event/event-details';
+
 import { itemLine } from './agenda-days';
 import { DeadlineChoices } from './deadline-choices';
 import { EventChoices } from './event-choices';

@@ -5,8 +5,8 @@ import { dayOf, minutesOfDay } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import { twoDigits } from '@/lib/two-digits';
 import { useIslandSpace } from '@/shell/tabs/island';
-import { Press } from '@/ui/components/press';
-import { Caption, Txt, variants } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { Caption, Txt, variants } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

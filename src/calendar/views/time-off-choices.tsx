@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { clearDraft, DRAFT_KEYS, fillDraft, useDraft } from '@/common/drafts/drafts';
 import { useDecideTimeOff } from '@/data/calendar/changes';
 import type { TimeOff } from '@/data/calendar/records';
-import { Badge } from '@/ui/components/badge';
-import { confirm } from '@/ui/components/confirm';
-import { Key } from '@/ui/components/key';
-import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
+import { confirm } from '@/ui/components/feedback/confirm';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
+import { Badge } from '@/ui/components/marks/badge';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { useSettle } from './use-settle';

@@ -1,4 +1,4 @@
-import { toastError } from '@/ui/components/errors';
+import { toastError } from '@/ui/components/feedback/errors';
 import { useOnce } from '@/ui/hooks/use-once';
 
 interface Change<Call> {

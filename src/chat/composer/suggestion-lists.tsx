@@ -13,11 +13,11 @@ import { refLabel } from '@/data/chat/chat-tokens';
 import type { MessageCard } from '@/data/chat/records';
 import { stateName } from '@/data/state-names';
 import { KEEPS_FOCUS } from '@/platform/typing';
-import type { PressProps } from '@/ui/components/press';
-import { RowPress } from '@/ui/components/row-press';
-import { Rows } from '@/ui/components/rows';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import type { PressProps } from '@/ui/components/keys/press';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Rows } from '@/ui/components/lists/rows';
+import { Surface } from '@/ui/components/pages/surface';
+import { Txt } from '@/ui/components/text/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

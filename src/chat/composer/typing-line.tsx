@@ -5,9 +5,9 @@ import Animated from 'react-native-reanimated';
 
 import type { Member } from '@/core/hub/people/records';
 import { typingLine, typingNow, typingQuery } from '@/data/chat/typing';
-import { fadeIn, fadeOut } from '@/ui/components/motion';
-import { EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { EMPTY_LINE, Txt } from '@/ui/components/text/txt';
 import { useNow } from '@/ui/hooks/use-now';
+import { fadeIn, fadeOut } from '@/ui/theme/motion';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -5,10 +5,10 @@ import { ChannelMark } from '@/common/people/channel-mark';
 import { isPersonal } from '@/data/chat/conversations';
 import type { Channel } from '@/data/chat/records';
 import { spoken } from '@/lib/spoken';
-import { IconKey } from '@/ui/components/icon-key';
-import { Press } from '@/ui/components/press';
-import { HeaderSubtitle, HeaderTitle, ScreenHeader } from '@/ui/components/screen-header';
-import { Txt } from '@/ui/components/txt';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Press } from '@/ui/components/keys/press';
+import { HeaderSubtitle, HeaderTitle, ScreenHeader } from '@/ui/components/pages/screen-header';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { ConversationWords } from './conversation-words';

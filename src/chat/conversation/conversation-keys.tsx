@@ -6,10 +6,10 @@ import { KeptNote } from '@/common/drafts/kept-note';
 import { useRenameChannel } from '@/data/chat/changes';
 import { CHANNEL_NAME_MAX_LENGTH, GROUP_NAME_MAX_LENGTH, isGroupChat } from '@/data/chat/conversations';
 import type { Channel } from '@/data/chat/records';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { TextBox } from '@/ui/components/text-box';
-import { showToast } from '@/ui/components/toasts';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 

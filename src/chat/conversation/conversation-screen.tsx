@@ -5,11 +5,11 @@ import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import type { ChannelPlace } from '@/data/chat/channel-places';
 import { useChatPlaces } from '@/data/chat/channel-places';
 import { messagesQuery } from '@/data/chat/queries';
-import { InsetError } from '@/ui/components/errors';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
+import { InsetError } from '@/ui/components/feedback/errors';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
 
 import { ConversationView } from './conversation-view';
 import { NotFound } from './not-found';

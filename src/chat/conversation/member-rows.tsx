@@ -4,9 +4,9 @@ import { displayName, isAgentMember } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import type { AgentLooks } from '@/data/agents/looks';
 import { lookOf } from '@/data/agents/looks';
-import { Badge } from '@/ui/components/badge';
-import { IconKey } from '@/ui/components/icon-key';
-import { ListRow } from '@/ui/components/list-row';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { Badge } from '@/ui/components/marks/badge';
 
 interface RowProps {
   member: Member;

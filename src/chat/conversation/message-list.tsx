@@ -9,8 +9,8 @@ import { MessageRow } from '@/chat/messages/message-row';
 import { useReactTo } from '@/chat/messages/react-to';
 import type { Member, MeRecord } from '@/core/hub/people/records';
 import type { ChatMessage } from '@/data/chat/records';
-import type { ConversationListProps } from '@/ui/components/conversation-list';
-import { ConversationList } from '@/ui/components/conversation-list';
+import type { ConversationListProps } from '@/ui/components/conversation/conversation-list';
+import { ConversationList } from '@/ui/components/conversation/conversation-list';
 
 import type { ChatRow } from './chat-rows';
 import { DAY_HEIGHT, DaySeparator, UNREAD_HEIGHT, UnreadLine } from './separators';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { counted } from '@/lib/counted';
-import { Txt } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

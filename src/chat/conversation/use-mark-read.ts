@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import { useEffect, useRef } from 'react';
 
 import { useMarkChannelRead } from '@/data/chat/changes';
-import type { ConversationHandle } from '@/ui/components/conversation-list';
+import type { ConversationHandle } from '@/ui/components/conversation/conversation-list';
 import { useOnScreen } from '@/ui/hooks/use-on-screen';
 
 /** Each new message begins the wait anew. With a longer one nothing would be marked while several people write. */

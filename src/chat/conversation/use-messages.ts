@@ -5,7 +5,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { useSendingMessages } from '@/chat/messages/sending-messages';
 import { channelsQuery, forgetOlderPages, messagesQuery } from '@/data/chat/queries';
 import type { Channel } from '@/data/chat/records';
-import type { ConversationHandle } from '@/ui/components/conversation-list';
+import type { ConversationHandle } from '@/ui/components/conversation/conversation-list';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { chatRows, firstUnreadId } from './chat-rows';

@@ -6,10 +6,10 @@ import { projectsQuery } from '@/core/hub/projects/queries';
 import { CHANNEL_NAME_MAX_LENGTH, channelNameHint } from '@/data/chat/conversations';
 import type { NewChannel } from '@/data/chat/records';
 import { canOpen } from '@/data/projects/project-access';
-import { ChipRow } from '@/ui/components/chip';
-import { Segmented } from '@/ui/components/segmented';
-import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { ChipRow } from '@/ui/components/keys/chip';
+import { Segmented } from '@/ui/components/keys/segmented';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 const COMPANY = '';

@@ -3,9 +3,9 @@ import type { ChannelPlace, ChannelPlaces } from '@/data/chat/channel-places';
 import type { ChatSection } from '@/data/chat/chat-sections';
 import type { Channel, ChatMessage } from '@/data/chat/records';
 import { counted } from '@/lib/counted';
-import { inCard } from '@/ui/components/card-cell';
-import type { Read, StateItem } from '@/ui/components/query-states';
-import { withStates } from '@/ui/components/query-states';
+import type { Read, StateItem } from '@/ui/components/feedback/query-states';
+import { withStates } from '@/ui/components/feedback/query-states';
+import { inCard } from '@/ui/components/lists/card-cell';
 
 import type { ChiefChat } from './chief-chat-rows';
 

@@ -11,10 +11,10 @@ import { CHIEF_TEXT } from '@/data/chief/chief-text';
 import { projectChiefChatQuery } from '@/data/chief/queries';
 import type { ChiefChatRecord, ProjectChief } from '@/data/chief/records';
 import { go } from '@/shell/go';
-import { ListRow } from '@/ui/components/list-row';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
-import { StateDot } from '@/ui/components/state-dot';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { StateDot } from '@/ui/components/marks/state-dot';
 import { useListening } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 

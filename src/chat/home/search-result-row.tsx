@@ -7,10 +7,10 @@ import { channelHeading } from '@/data/chat/conversations';
 import { highlightParts } from '@/data/chat/highlight-parts';
 import { messageText } from '@/data/chat/preview-text';
 import type { ChatMessage } from '@/data/chat/records';
-import { Age } from '@/ui/components/age';
-import { Avatar } from '@/ui/components/avatar';
-import { RowPress } from '@/ui/components/row-press';
-import { Txt } from '@/ui/components/txt';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Avatar } from '@/ui/components/marks/avatar';
+import { Age } from '@/ui/components/text/age';
+import { Txt } from '@/ui/components/text/txt';
 import { FONT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

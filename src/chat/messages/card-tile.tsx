@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { MessageCard } from '@/data/chat/records';
 import { tokenTone } from '@/data/chat/token-parts';
-import { Icon } from '@/ui/components/icon';
+import { Icon } from '@/ui/components/marks/icon';
 import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

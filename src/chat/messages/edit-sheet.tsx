@@ -8,12 +8,12 @@ import { useUpdateMessage } from '@/data/chat/changes';
 import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
 import type { ChatMessage } from '@/data/chat/records';
 import type { TextFieldHandle } from '@/platform/text-field-props';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import type { Opened } from '@/ui/components/opened-anew';
-import { openedAnew } from '@/ui/components/opened-anew';
-import { WritingSheet } from '@/ui/components/sheet';
-import { TextBox } from '@/ui/components/text-box';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
+import type { Opened } from '@/ui/components/sheets/opened-anew';
+import { openedAnew } from '@/ui/components/sheets/opened-anew';
+import { WritingSheet } from '@/ui/components/sheets/sheet';
 import { useOnce } from '@/ui/hooks/use-once';
 
 interface EditSheetProps {

@@ -5,10 +5,10 @@ import type { Member, MeRecord } from '@/core/hub/people/records';
 import { formatDateTime } from '@/core/hub/time-words';
 import { useDeleteMessage } from '@/data/chat/changes';
 import type { ChatMessage } from '@/data/chat/records';
-import { ActionMenu } from '@/ui/components/action-menu';
-import { confirm } from '@/ui/components/confirm';
-import { toastError } from '@/ui/components/errors';
-import { showToast } from '@/ui/components/toasts';
+import { confirm } from '@/ui/components/feedback/confirm';
+import { toastError } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
 import { useKept } from '@/ui/hooks/use-kept';
 
 import { EditSheet } from './edit-sheet';

@@ -2,8 +2,8 @@ import type { MeRecord } from '@/core/hub/people/records';
 import { canDeleteMessage, canEditMessage } from '@/data/chat/message-rights';
 import type { ChatMessage } from '@/data/chat/records';
 import { go } from '@/shell/go';
-import type { MenuAction } from '@/ui/components/action-menu';
-import { copyText } from '@/ui/components/copy-text';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import type { MenuAction } from '@/ui/components/sheets/action-menu';
 import { plainText } from '@/ui/richtext/plain-text';
 
 import { chatAssistWords } from './assist-words';

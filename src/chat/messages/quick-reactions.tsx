@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { QUICK_REACTIONS, reacted } from '@/data/chat/reactions';
 import type { ChatMessage } from '@/data/chat/records';
-import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { Txt } from '@/ui/components/text/txt';
 import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -6,8 +6,8 @@ import { readMessage, useReact } from '@/data/chat/changes';
 import { changeMessage } from '@/data/chat/queries';
 import { withReaction } from '@/data/chat/reactions';
 import type { ChatMessage } from '@/data/chat/records';
-import { toastFailure } from '@/ui/components/errors';
-import { haptic } from '@/ui/components/haptic';
+import { toastFailure } from '@/ui/components/feedback/errors';
+import { haptic } from '@/ui/components/keys/haptic';
 
 export type ReactTo = (message: ChatMessage, emoji: string, on: boolean) => void;
 

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import type { Member } from '@/core/hub/people/records';
 import { reacted, reactorNames } from '@/data/chat/reactions';
 import type { ChatMessage } from '@/data/chat/records';
-import { Press } from '@/ui/components/press';
-import { showToast } from '@/ui/components/toasts';
-import { touchSlop } from '@/ui/components/touch-slop';
-import { Txt } from '@/ui/components/txt';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { Press } from '@/ui/components/keys/press';
+import { touchSlop } from '@/ui/components/keys/touch-slop';
+import { Txt } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 
-import { Surface } from '@/ui/components/surface';
-import { Caps, Txt } from '@/ui/components/txt';
-import { Wrap } from '@/ui/components/wrap';
+import { Surface } from '@/ui/components/pages/surface';
+import { Wrap } from '@/ui/components/pages/wrap';
+import { Line } from '@/ui/components/text/line';
+import { Caps, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/ui/components/line';
 
 import type { ReportFigure } from './summaries';
 

@@ -5,12 +5,12 @@ import { hasStatus } from '@/core/hub/client/api-error';
 import type { ReportRangeKey } from '@/data/reports/ranges';
 import { REPORT_RANGES, reportAsk } from '@/data/reports/ranges';
 import type { ReportBucket, ReportProjectEntry, ReportWork } from '@/data/reports/records';
-import { ChipRow } from '@/ui/components/chip';
-import { EmptyState } from '@/ui/components/empty-state';
-import { SectionHeader } from '@/ui/components/section-header';
-import { ShareRows } from '@/ui/components/share-rows';
-import { Surface } from '@/ui/components/surface';
-import { Caps, Txt } from '@/ui/components/txt';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { ChipRow } from '@/ui/components/keys/chip';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { ShareRows } from '@/ui/components/marks/share-rows';
+import { Surface } from '@/ui/components/pages/surface';
+import { Caps, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { ReportProjectRow } from './summaries';

@@ -4,10 +4,10 @@ import type { ReportRangeKey } from '@/data/reports/ranges';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
-import { Avatar } from '@/ui/components/avatar';
-import type { CardPlace } from '@/ui/components/card-cell';
-import { CardCell } from '@/ui/components/card-cell';
-import { ListRow } from '@/ui/components/list-row';
+import type { CardPlace } from '@/ui/components/lists/card-cell';
+import { CardCell } from '@/ui/components/lists/card-cell';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { Avatar } from '@/ui/components/marks/avatar';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { HeatStrip } from './heat-strip';

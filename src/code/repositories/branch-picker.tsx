@@ -1,9 +1,9 @@
 import type { BranchDetail } from '@/data/ovgit/records';
-import { ErrorNotice } from '@/ui/components/errors';
-import { ListRow } from '@/ui/components/list-row';
-import type { PickerSheetProps } from '@/ui/components/picker-sheet';
-import { PickerSheet } from '@/ui/components/picker-sheet';
-import type { Read } from '@/ui/components/query-states';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import type { Read } from '@/ui/components/feedback/query-states';
+import { ListRow } from '@/ui/components/lists/list-row';
+import type { PickerSheetProps } from '@/ui/components/sheets/picker-sheet';
+import { PickerSheet } from '@/ui/components/sheets/picker-sheet';
 
 interface BranchRowProps {
   /** Empty while no branch is chosen. */

@@ -1,13 +1,13 @@
 import type { ReactElement } from 'react';
 
-import { CardCell, inCard } from '@/ui/components/card-cell';
-import type { ListRowProps } from '@/ui/components/list-row';
-import { ListRow, TITLE_INSET } from '@/ui/components/list-row';
-import { PageBlocks } from '@/ui/components/page-blocks';
-import type { PullProps } from '@/ui/components/pull-to-refresh';
-import type { Read } from '@/ui/components/query-states';
-import { withStates } from '@/ui/components/query-states';
-import { RowList } from '@/ui/components/row-list';
+import type { Read } from '@/ui/components/feedback/query-states';
+import { withStates } from '@/ui/components/feedback/query-states';
+import { CardCell, inCard } from '@/ui/components/lists/card-cell';
+import type { ListRowProps } from '@/ui/components/lists/list-row';
+import { ListRow, TITLE_INSET } from '@/ui/components/lists/list-row';
+import { RowList } from '@/ui/components/lists/row-list';
+import { PageBlocks } from '@/ui/components/pages/page-blocks';
+import type { PullProps } from '@/ui/components/pages/pull-to-refresh';
 import { SPACE } from '@/ui/theme/tokens';
 
 export interface CardListProps<Value> extends PullProps {

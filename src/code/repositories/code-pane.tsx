@@ -8,11 +8,11 @@ import { repositoryTreeQuery } from '@/data/repositories/queries';
 import type { RepositoryEntry } from '@/data/repositories/records';
 import { go } from '@/shell/go';
 import { parentOf } from '@/ui/code/file-paths';
-import type { ListRowProps } from '@/ui/components/list-row';
-import { Press } from '@/ui/components/press';
-import { Surface } from '@/ui/components/surface';
-import { holdTaps } from '@/ui/components/tap-shield';
-import { Aside, Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
+import type { ListRowProps } from '@/ui/components/lists/list-row';
+import { Surface } from '@/ui/components/pages/surface';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { useBackKey } from '@/ui/hooks/use-back-key';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -2,7 +2,7 @@ import { shortAgo } from '@/core/hub/time-words';
 import type { CommitSummary } from '@/data/repositories/records';
 import { shortSha } from '@/data/repositories/words';
 import { go } from '@/shell/go';
-import type { ListRowProps } from '@/ui/components/list-row';
+import type { ListRowProps } from '@/ui/components/lists/list-row';
 
 export const openCommit = (id: string, sha: string) => go.to({ pathname: '/ovgit/commit', params: { id, sha } });
 

@@ -6,13 +6,13 @@ import type { CommitDetail } from '@/data/ovgit/records';
 import { shortSha } from '@/data/repositories/words';
 import { DiffFiles } from '@/ui/code/diff-files';
 import { parseDiff } from '@/ui/code/parse-diff';
-import { QueryState } from '@/ui/components/query-states';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { Surface } from '@/ui/components/surface';
-import { Caption, Txt } from '@/ui/components/txt';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { Surface } from '@/ui/components/pages/surface';
+import { Line } from '@/ui/components/text/line';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/ui/components/line';
 
 // Outside the screen, so that an answer is parsed once.
 const withFiles = (commit: CommitDetail) => ({ ...commit, files: parseDiff(commit.patch ?? '') });

@@ -4,7 +4,7 @@ import type { ReactElement } from 'react';
 
 import { repositoryQuery } from '@/data/repositories/queries';
 import type { Repository } from '@/data/repositories/records';
-import type { Read } from '@/ui/components/query-states';
+import type { Read } from '@/ui/components/feedback/query-states';
 
 export interface Copy {
   id: string;

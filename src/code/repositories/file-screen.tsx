@@ -5,10 +5,10 @@ import { repositoryFileQuery } from '@/data/repositories/queries';
 import type { RepositoryFile } from '@/data/repositories/records';
 import { CodeLines } from '@/ui/code/code-lines-view';
 import { baseNameOf } from '@/ui/code/file-paths';
-import { QueryState } from '@/ui/components/query-states';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { ScrollPage } from '@/ui/components/scroll-page';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
 
 import { MarkdownFile } from './markdown-file';
 import { UnshownFile } from './unshown-file';

@@ -4,7 +4,7 @@ import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { shortAgo } from '@/core/hub/time-words';
 import { activityQuery, branchDetailsQuery, historyQuery, tagsQuery } from '@/data/ovgit/queries';
 import { activityLine, branchSubtitle, tagSubtitle } from '@/data/ovgit/words';
-import { EmptyState } from '@/ui/components/empty-state';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
 
 import { CardList } from './card-list';
 import { commitRow, openCommit } from './commit-row';

@@ -7,12 +7,12 @@ import { ovgitHomeQuery } from '@/data/ovgit/queries';
 import type { OvGitHomeItem } from '@/data/ovgit/records';
 import { OVGIT_TEXT, repositorySubtitle } from '@/data/ovgit/words';
 import { go } from '@/shell/go';
-import { ChipRow } from '@/ui/components/chip';
-import { CountPill } from '@/ui/components/count-pill';
-import { EmptyState } from '@/ui/components/empty-state';
-import type { ListRowProps } from '@/ui/components/list-row';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { ChipRow } from '@/ui/components/keys/chip';
+import type { ListRowProps } from '@/ui/components/lists/list-row';
+import { CountPill } from '@/ui/components/marks/count-pill';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
 
 import { CardList } from './card-list';
 

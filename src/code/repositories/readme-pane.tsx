@@ -3,12 +3,12 @@ import { useQuery } from '@tanstack/react-query';
 import { findReadme, isMarkdown } from '@/data/ovgit/folders';
 import { isEmptyCopy } from '@/data/repositories/browse';
 import { repositoryFileQuery, repositoryTreeQuery } from '@/data/repositories/queries';
-import { EmptyState } from '@/ui/components/empty-state';
-import { ErrorNotice } from '@/ui/components/errors';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
+import { Surface } from '@/ui/components/pages/surface';
+import { Txt } from '@/ui/components/text/txt';
 
 import type { Copy } from './copy';
 import { refreshPane } from './copy';

@@ -1,4 +1,4 @@
-import { EmptyState } from '@/ui/components/empty-state';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
 
 /** Stands in the place of a file whose text the hub does not send. */
 export const UnshownFile = ({ binary }: { binary: boolean }) => (

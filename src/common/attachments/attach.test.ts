@@ -6,7 +6,7 @@ import { followShownPlace } from '@/core/hub/shown-place';
 import { isPicking, mayUseCamera, ownCopy, pickMedia, takePhoto, writtenPhotos } from '@/platform/pick-files';
 import { postFile } from '@/platform/post-file';
 import type { FilePost } from '@/platform/post-file-type';
-import { toasts } from '@/ui/components/toasts';
+import { toasts } from '@/ui/components/feedback/toasts';
 
 import { attachFrom, attachMissed, detach, retryUpload } from './attach';
 

@@ -15,8 +15,8 @@ import {
   takePhoto,
   writtenPhotos,
 } from '@/platform/pick-files';
-import { errorText } from '@/ui/components/errors';
-import { showToast } from '@/ui/components/toasts';
+import { errorText } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
 
 import { pickedAttachments } from './picked-attachments';
 import { uploadFile } from './upload-file';

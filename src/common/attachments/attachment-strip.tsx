@@ -7,11 +7,11 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { DraftFile } from '@/common/drafts/draft';
 import { fileKind } from '@/data/attachments/file-kinds';
 import { afterTwoFrames } from '@/platform/after-two-frames';
-import { HubImage } from '@/ui/components/hub-image';
-import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
-import { ProgressBar } from '@/ui/components/progress-bar';
-import { Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { HubImage } from '@/ui/components/marks/hub-image';
+import { Icon } from '@/ui/components/marks/icon';
+import { ProgressBar } from '@/ui/components/marks/progress-bar';
+import { Txt } from '@/ui/components/text/txt';
 import { ICON, MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

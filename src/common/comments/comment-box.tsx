@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { fillDraft, useDraft } from '@/common/drafts/drafts';
 import { sendDraft, useSending } from '@/common/drafts/send-draft';
 import { hideKeyboard } from '@/platform/typing';
-import { ErrorNotice } from '@/ui/components/errors';
-import { IconKey } from '@/ui/components/icon-key';
-import { useBottomInset } from '@/ui/components/keyboard';
-import { TextBox } from '@/ui/components/text-box';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { useBottomInset } from '@/ui/components/pages/keyboard';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { AgentAuthorFace, AgentAuthorName } from '@/common/people/agent-author';
 import type { AgentByline } from '@/common/people/agent-byline';
-import { Age } from '@/ui/components/age';
-import { Avatar } from '@/ui/components/avatar';
-import { Line } from '@/ui/components/line';
-import { Aside, Txt } from '@/ui/components/txt';
+import { Avatar } from '@/ui/components/marks/avatar';
+import { Age } from '@/ui/components/text/age';
+import { Line } from '@/ui/components/text/line';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -1,6 +1,6 @@
 // The drafts of whoever is shown, by the key of their box.
-import { showToast } from '@/ui/components/toasts';
-import { withoutUnseen } from '@/ui/components/verbatim-text';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { withoutUnseen } from '@/ui/components/text/verbatim-text';
 
 import type { Draft, DraftFile } from './draft';
 import { EMPTY_DRAFT, isDraft, isEmptyDraft } from './draft';

@@ -3,7 +3,7 @@
 //   { words: { title: 'Tides' }, choices: { day: 'Friday' }, over: { day: 'Monday' } }
 import { hashKey } from '@tanstack/react-query';
 
-import { withoutUnseen } from '@/ui/components/verbatim-text';
+import { withoutUnseen } from '@/ui/components/text/verbatim-text';
 
 type Fields = Record<string, unknown>;
 

@@ -1,11 +1,11 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { askForAll } from '@/core/hub/changes/posts';
 import { postOnce } from '@/core/hub/changes/post-once';
+import { askForAll } from '@/core/hub/changes/posts';
 import { ApiError } from '@/core/hub/client/api-error';
 import { createQueryClient } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
-import { toasts } from '@/ui/components/toasts';
+import { toasts } from '@/ui/components/feedback/toasts';
 
 import { wordsAt } from './draft-store';
 import type { FormOptions } from './form-words';

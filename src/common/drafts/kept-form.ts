@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 import type { TextInputProps } from 'react-native';
 
 import { ApiError } from '@/core/hub/client/api-error';
-import { showToast } from '@/ui/components/toasts';
+import { showToast } from '@/ui/components/feedback/toasts';
 
 import { keepWords, ownDrawer, useDrawer, wordsAt } from './draft-store';
 import type { FormOptions, FormWords, TextFields } from './form-words';

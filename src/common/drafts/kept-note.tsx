@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Key, KEY_HEIGHT } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Notice } from '@/ui/components/feedback/notice';
+import { Key, KEY_HEIGHT } from '@/ui/components/keys/key';
+import { Surface } from '@/ui/components/pages/surface';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { KeptForm } from './kept-form';

@@ -1,6 +1,5 @@
 import fs from 'node:fs';
 import path from 'node:path';
-
 import { render, waitFor } from '@testing-library/react-native';
 import { log } from 'local-hub/session-log';
 import { testPhone } from 'local-hub/testing/phone';
@@ -11,7 +10,7 @@ import { messagesTo } from '@/core/hub/threads/arrivals';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { KIND } from '@/core/session/log/log-event';
 import { writeJsonDocument } from '@/lib/json-document';
-import { toasts } from '@/ui/components/toasts';
+import { toasts } from '@/ui/components/feedback/toasts';
 
 import { ReturnedWords } from './returned-words';
 

@@ -17,7 +17,7 @@ import { sendArrival } from '@/data/mail/arrivals';
 import { actionArrival } from '@/data/pulls/github/arrivals';
 import { pullArrival } from '@/data/pulls/orvane/changes';
 import { sideArrival } from '@/data/sessions/changes';
-import { showToast } from '@/ui/components/toasts';
+import { showToast } from '@/ui/components/feedback/toasts';
 
 import { ownDrawer } from './draft-store';
 import './take-out';

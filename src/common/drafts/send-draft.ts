@@ -3,13 +3,13 @@
 import { sendWithOrigin } from '@/core/hub/changes/own-mutation';
 import { inDoubtFrom } from '@/core/hub/changes/posts';
 import { tellIfUnheard } from '@/core/hub/changes/unheard-failures';
-import { showToast } from '@/ui/components/toasts';
+import { showToast } from '@/ui/components/feedback/toasts';
 
 import type { Draft, DraftMessage } from './draft';
 import { EMPTY_DRAFT, joinDrafts } from './draft';
-import { draftFiles, draftOf, keepDraft, setDraft } from './drafts';
 import type { Drawer } from './draft-store';
 import { ownDrawer, useDrawer, whileSending } from './draft-store';
+import { draftFiles, draftOf, keepDraft, setDraft } from './drafts';
 import { goesOnFrom, takeOut } from './take-out';
 
 /** What a send gives when only the words went: the files stay in the draft. */

@@ -4,10 +4,10 @@ import { attachmentUrl } from '@/core/hub/uploads/attachments';
 import type { Attachment } from '@/core/session/attachment';
 import { fileKind } from '@/data/attachments/file-kinds';
 import { formatSize } from '@/lib/size-words';
-import { HubImage } from '@/ui/components/hub-image';
-import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
-import { Caption, Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { HubImage } from '@/ui/components/marks/hub-image';
+import { Icon } from '@/ui/components/marks/icon';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

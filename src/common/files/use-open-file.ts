@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import type { Attachment } from '@/core/session/attachment';
-import { errorText } from '@/ui/components/errors';
-import { showToast } from '@/ui/components/toasts';
+import { errorText } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
 import { openChatFiles } from '@/ui/files/chat-files';
 
 /**

@@ -3,7 +3,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { testPhone } from 'local-hub/testing/phone';
 
 import { meQuery } from '@/core/hub/people/queries';
-import { toasts } from '@/ui/components/toasts';
+import { toasts } from '@/ui/components/feedback/toasts';
 
 import { CompanyNamedNotice } from './company-named-notice';
 

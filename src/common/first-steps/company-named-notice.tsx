@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useKeepCompanyName, useRenameCompany } from '@/data/companies/changes';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Sheet } from '@/ui/components/sheet';
-import { Surface } from '@/ui/components/surface';
-import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
+import { Surface } from '@/ui/components/pages/surface';
+import { Sheet } from '@/ui/components/sheets/sheet';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 export interface CompanyNamedNoticeProps {

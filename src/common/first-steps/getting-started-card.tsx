@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { meQuery } from '@/core/hub/people/queries';
 import { useFirstSteps } from '@/data/first-steps/use-first-steps';
 import { go } from '@/shell/go';
-import { ListRow } from '@/ui/components/list-row';
-import { Surface } from '@/ui/components/surface';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { Surface } from '@/ui/components/pages/surface';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { SPACE } from '@/ui/theme/tokens';
 

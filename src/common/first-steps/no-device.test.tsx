@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { setStringAsync } from 'expo-clipboard';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { hideToast, toasts } from '@/ui/components/toasts';
+import { hideToast, toasts } from '@/ui/components/feedback/toasts';
 
 import { NoDevice } from './no-device';
 

@@ -2,13 +2,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { useCreatePairingCode } from '@/core/hub/threads/changes';
 import { formatDateTime } from '@/core/hub/time-words';
-import { copyText } from '@/ui/components/copy-text';
-import { EmptyState } from '@/ui/components/empty-state';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Press } from '@/ui/components/press';
-import { Surface } from '@/ui/components/surface';
-import { Caps, Detail, Txt } from '@/ui/components/txt';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Key } from '@/ui/components/keys/key';
+import { Press } from '@/ui/components/keys/press';
+import { Surface } from '@/ui/components/pages/surface';
+import { Caps, Detail, Txt } from '@/ui/components/text/txt';
 import { useMinute } from '@/ui/hooks/use-now';
 import { SPACE } from '@/ui/theme/tokens';
 

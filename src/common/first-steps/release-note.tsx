@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { dateFormat } from '@/core/hub/time-words';
 import { dateOf } from '@/data/calendar/days';
 import type { WhatsNewNote } from '@/data/whats-new/records';
-import { Caps, Detail, Txt } from '@/ui/components/txt';
+import { Caps, Detail, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 const fullDate = dateFormat({ day: 'numeric', month: 'long', year: 'numeric' });

@@ -6,12 +6,12 @@ import { DEFAULT_LABEL } from '@/data/models/model-choice';
 import type { ModelSection } from '@/data/models/model-sections';
 import { accountInitials } from '@/data/models/places';
 import { spoken } from '@/lib/spoken';
-import { Badge } from '@/ui/components/badge';
-import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
-import { RowPress } from '@/ui/components/row-press';
-import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Badge } from '@/ui/components/marks/badge';
+import { Icon } from '@/ui/components/marks/icon';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -11,16 +11,16 @@ import { anyNew, placeName, placeOf, railClick, withCatalog } from '@/data/model
 import { useModelCatalog } from '@/data/models/queries';
 import type { SessionChoice } from '@/data/models/remembered-choice';
 import { hideKeyboard } from '@/platform/typing';
-import { Chip } from '@/ui/components/chip';
-import { Key } from '@/ui/components/key';
-import { useKeyboardUp } from '@/ui/components/keyboard';
-import { RowDivider } from '@/ui/components/list-row';
-import { SearchField } from '@/ui/components/search-field';
-import { SectionHeader } from '@/ui/components/section-header';
-import type { SheetState } from '@/ui/components/sheet';
-import { Sheet } from '@/ui/components/sheet';
-import { Aside } from '@/ui/components/txt';
-import { Wrap } from '@/ui/components/wrap';
+import { SearchField } from '@/ui/components/fields/search-field';
+import { Chip } from '@/ui/components/keys/chip';
+import { Key } from '@/ui/components/keys/key';
+import { RowDivider } from '@/ui/components/lists/list-row';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { useKeyboardUp } from '@/ui/components/pages/keyboard';
+import { Wrap } from '@/ui/components/pages/wrap';
+import type { SheetState } from '@/ui/components/sheets/sheet';
+import { Sheet } from '@/ui/components/sheets/sheet';
+import { Aside } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { ModelLine } from './model-line';

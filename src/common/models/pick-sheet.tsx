@@ -1,5 +1,5 @@
-import type { PickerSheetProps, PickOption as PickerOption } from '@/ui/components/picker-sheet';
-import { PickerSheet } from '@/ui/components/picker-sheet';
+import type { PickerSheetProps, PickOption as PickerOption } from '@/ui/components/sheets/picker-sheet';
+import { PickerSheet } from '@/ui/components/sheets/picker-sheet';
 
 export interface PickOption extends Omit<PickerOption, 'label' | 'detail'> {
   title: string;

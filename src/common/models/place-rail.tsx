@@ -5,10 +5,10 @@ import { STARRED_VIEW } from '@/data/models/model-rows';
 import type { ModelSection } from '@/data/models/model-sections';
 import { accountInitials, placeName } from '@/data/models/places';
 import { spoken } from '@/lib/spoken';
-import { Badge } from '@/ui/components/badge';
-import { Chip } from '@/ui/components/chip';
-import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Chip } from '@/ui/components/keys/chip';
+import { Badge } from '@/ui/components/marks/badge';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -4,7 +4,7 @@ import { testPhone } from 'local-hub/testing/phone';
 
 import { usageLimitsQuery } from '@/core/hub/usage/queries';
 import type { ResetRequest } from '@/core/hub/usage/records';
-import { subscribeToasts, toasts } from '@/ui/components/toasts';
+import { subscribeToasts, toasts } from '@/ui/components/feedback/toasts';
 
 import { ResetKey } from './reset-key';
 

@@ -7,13 +7,13 @@ import { cardKey } from '@/data/usage/limits-cards';
 import { resetKeyFor, SETTLED_RESETS, settleResetKey } from '@/data/usage/reset-keys';
 import type { ResetOffer, ResetOutcome } from '@/data/usage/reset-words';
 import { resetButton, resetOutcome, resetQuestion } from '@/data/usage/reset-words';
-import { toastError } from '@/ui/components/errors';
-import { haptic } from '@/ui/components/haptic';
-import { Key } from '@/ui/components/key';
-import { Surface } from '@/ui/components/surface';
-import { showToast } from '@/ui/components/toasts';
-import { Line } from '@/ui/components/line';
-import { Detail, Txt } from '@/ui/components/txt';
+import { toastError } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { haptic } from '@/ui/components/keys/haptic';
+import { Key } from '@/ui/components/keys/key';
+import { Surface } from '@/ui/components/pages/surface';
+import { Line } from '@/ui/components/text/line';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 interface ResetKeyProps {

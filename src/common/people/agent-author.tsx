@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { agentColor, agentFace } from '@/data/agents/looks';
-import { Badge } from '@/ui/components/badge';
-import { Caption, Txt } from '@/ui/components/txt';
+import { Badge } from '@/ui/components/marks/badge';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { AgentByline } from './agent-byline';

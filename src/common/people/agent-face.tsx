@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { AgentLook } from '@/data/agents/looks';
 import { agentHue } from '@/data/agents/looks';
-import { Txt } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/text/txt';
 import { useTheme } from '@/ui/theme/use-theme';
 
 interface AgentFaceProps {

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { isGroupChat, isPersonal } from '@/data/chat/conversations';
 import type { Channel } from '@/data/chat/records';
-import { Avatar } from '@/ui/components/avatar';
-import { Icon } from '@/ui/components/icon';
+import { Avatar } from '@/ui/components/marks/avatar';
+import { Icon } from '@/ui/components/marks/icon';
 import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

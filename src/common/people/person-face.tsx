@@ -2,7 +2,7 @@ import { displayName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import type { AgentLooks } from '@/data/agents/looks';
 import { lookOf } from '@/data/agents/looks';
-import { Avatar } from '@/ui/components/avatar';
+import { Avatar } from '@/ui/components/marks/avatar';
 
 import { AgentFace } from './agent-face';
 

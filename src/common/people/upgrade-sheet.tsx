@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { UpgradeAsk } from '@/data/agent-wakes/words';
-import { Key } from '@/ui/components/key';
-import { Sheet } from '@/ui/components/sheet';
-import { Txt } from '@/ui/components/txt';
-import { VerbatimTxt } from '@/ui/components/verbatim';
+import { Key } from '@/ui/components/keys/key';
+import { Sheet } from '@/ui/components/sheets/sheet';
+import { Txt } from '@/ui/components/text/txt';
+import { VerbatimTxt } from '@/ui/components/text/verbatim';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

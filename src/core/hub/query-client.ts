@@ -4,11 +4,11 @@ import { notifyManager, QueryClient } from '@tanstack/react-query';
 
 import { lookForPosts } from '@/core/hub/changes/posts';
 import { isRefusal } from '@/core/hub/client/api-error';
-import { keepFailuresTold, retryPassingFailures } from '@/core/hub/failed-reads';
 import { queryKeys } from '@/core/hub/query-keys';
 import { followQueues, keepQueues } from '@/core/hub/queue/kept-queues';
-import { readBy, readInTurn } from '@/core/hub/read-order';
-import { readWhileLost } from '@/core/hub/read-while-lost';
+import { keepFailuresTold, retryPassingFailures } from '@/core/hub/reads/failed-reads';
+import { readBy, readInTurn } from '@/core/hub/reads/read-order';
+import { readWhileLost } from '@/core/hub/reads/read-while-lost';
 import { followShownPlace, leavePlace } from '@/core/hub/shown-place';
 import { DAY_MS } from '@/lib/durations';
 

@@ -5,7 +5,7 @@ import { callsUnderWay } from '@/core/hub/changes/calls-under-way';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
-import { writeCached } from '@/core/hub/write-cached';
+import { writeCached } from '@/core/hub/reads/write-cached';
 import { MINUTE_MS } from '@/lib/durations';
 
 import { mapCachedMessages } from './cached-messages';

@@ -1,4 +1,4 @@
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 export type FirstStepKey = 'device' | 'project' | 'github' | 'session' | 'people';
 

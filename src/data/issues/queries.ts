@@ -6,8 +6,8 @@ import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
 import { nullIfMissing } from '@/core/hub/null-if-missing';
 import { queryKeys } from '@/core/hub/query-keys';
+import { writeCached } from '@/core/hub/reads/write-cached';
 import { threadKeys } from '@/core/hub/threads/queries';
-import { writeCached } from '@/core/hub/write-cached';
 import { shareById } from '@/lib/share-by-id';
 
 import type { Comment, IssueFilter, IssueRecord } from './records';

@@ -2,7 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { userId } from 'local-hub/sample/people';
 import { testPhone } from 'local-hub/testing/phone';
 
-import { toasts } from '@/ui/components/toasts';
+import { toasts } from '@/ui/components/feedback/toasts';
 
 import { useFavouriteModels } from './favourites';
 

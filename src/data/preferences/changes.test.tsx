@@ -6,7 +6,7 @@ import { preferencesQuery } from '@/core/hub/preferences/queries';
 import type { PreferenceChange } from '@/core/hub/preferences/saves';
 import { startAfresh } from '@/core/hub/query-client';
 import { switched } from '@/lib/toggled';
-import { subscribeToasts, toasts } from '@/ui/components/toasts';
+import { subscribeToasts, toasts } from '@/ui/components/feedback/toasts';
 
 import { useSavePreferences } from './changes';
 import { usePreferences } from './queries';

@@ -4,7 +4,7 @@ import { inOwnLine } from '@/core/hub/client/in-order';
 import { preferencesQuery } from '@/core/hub/preferences/queries';
 import type { PreferenceChange } from '@/core/hub/preferences/saves';
 import { changedValues, PREFERENCE_SAVE } from '@/core/hub/preferences/saves';
-import { toastError } from '@/ui/components/errors';
+import { toastError } from '@/ui/components/feedback/errors';
 
 const { queryKey } = preferencesQuery;
 

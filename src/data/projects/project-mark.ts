@@ -1,6 +1,6 @@
 // What stands for a project in lists: a picture, an icon, a few letters or its key, on a colour.
 import type { Project } from '@/core/hub/projects/records';
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 import { BLACK, contrast, hex, WHITE } from '@/ui/theme/colour';
 
 export const PROJECT_ICONS = [

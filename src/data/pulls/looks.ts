@@ -1,7 +1,7 @@
 // How a pull request looks at a glance, wherever it is kept.
 import { known } from '@/lib/known';
-import type { BadgeTone } from '@/ui/components/badge';
-import type { IconName } from '@/ui/components/icon-paths';
+import type { BadgeTone } from '@/ui/components/marks/badge';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 import type { CompanyPull } from './github/records';
 import type { ChipLook } from './github/words';

@@ -3,7 +3,7 @@ import { formatDateTime, timeAgo, updatedAgo } from '@/core/hub/time-words';
 import type { LimitsCard } from '@/core/hub/usage/records';
 import { agentName } from '@/data/models/providers';
 import { counted } from '@/lib/counted';
-import type { ToastTone } from '@/ui/components/toasts';
+import type { ToastTone } from '@/ui/components/feedback/toasts';
 
 export interface ResetOutcome {
   text: string;

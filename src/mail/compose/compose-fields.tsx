@@ -10,11 +10,11 @@ import { mailboxIcon } from '@/mail/home/mail-places';
 import { TextField } from '@/platform/text-field';
 import type { TextFieldHandle } from '@/platform/text-field-props';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
-import { Icon } from '@/ui/components/icon';
-import { inputColours } from '@/ui/components/input-colours';
-import { PickerSheet } from '@/ui/components/picker-sheet';
-import { Press } from '@/ui/components/press';
-import { Aside, Txt } from '@/ui/components/txt';
+import { inputColours } from '@/ui/components/fields/input-colours';
+import { Press } from '@/ui/components/keys/press';
+import { Icon } from '@/ui/components/marks/icon';
+import { PickerSheet } from '@/ui/components/sheets/picker-sheet';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { FONT, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

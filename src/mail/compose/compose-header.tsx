@@ -6,12 +6,12 @@ import { UNDO_SECONDS, useDeleteDraft, useSendDraft, useUndoSend } from '@/data/
 import type { Mailbox, MailDraft, MailKind } from '@/data/mail/records';
 import { openDraft } from '@/mail/home/use-start-draft';
 import { subjectLine } from '@/mail/words/mail-words';
-import { confirm } from '@/ui/components/confirm';
-import { toastError } from '@/ui/components/errors';
-import { goBack } from '@/ui/components/go-back';
-import { IconKey } from '@/ui/components/icon-key';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { showToast } from '@/ui/components/toasts';
+import { confirm } from '@/ui/components/feedback/confirm';
+import { toastError } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { goBack } from '@/ui/components/pages/go-back';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { FormKey } from '@/work/form-key';

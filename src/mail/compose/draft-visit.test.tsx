@@ -7,7 +7,7 @@ import { queryKeys } from '@/core/hub/query-keys';
 import { useCreateDraft } from '@/data/mail/changes';
 import { mailDraftQuery, mailDraftsQuery } from '@/data/mail/queries';
 import type { MailDraft } from '@/data/mail/records';
-import { toasts } from '@/ui/components/toasts';
+import { toasts } from '@/ui/components/feedback/toasts';
 
 import { changeOf, fieldsOf } from './draft-fields';
 import { useDraftSaver, useOpenedDraft } from './draft-visit';

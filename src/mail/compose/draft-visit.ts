@@ -9,7 +9,7 @@ import { isLeaving } from '@/data/mail/drafts';
 import { mailDraftQuery, mailKeys } from '@/data/mail/queries';
 import type { DraftText, MailDraft } from '@/data/mail/records';
 import { quietly } from '@/lib/quietly';
-import { toastFailure } from '@/ui/components/errors';
+import { toastFailure } from '@/ui/components/feedback/errors';
 import { useAppInFront } from '@/ui/hooks/use-on-screen';
 
 import type { DraftFields } from './draft-fields';

@@ -3,8 +3,8 @@ import { isLeaving } from '@/data/mail/drafts';
 import type { MailDraft } from '@/data/mail/records';
 import { formatAddresses } from '@/mail/words/addresses';
 import { mailListDate, subjectLine } from '@/mail/words/mail-words';
-import { ListRow } from '@/ui/components/list-row';
-import { Caption } from '@/ui/components/txt';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { Caption } from '@/ui/components/text/txt';
 
 import { openDraft } from './use-start-draft';
 

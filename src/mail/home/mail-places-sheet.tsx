@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Mailbox } from '@/data/mail/records';
-import { CountPill } from '@/ui/components/count-pill';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import type { SheetState } from '@/ui/components/sheet';
-import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { CountPill } from '@/ui/components/marks/count-pill';
+import type { SheetState } from '@/ui/components/sheets/sheet';
+import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { MailPlace } from './mail-places';

@@ -1,7 +1,7 @@
 // Where the mail tab can look: across all mailboxes, at the drafts, into one mailbox or one of its folders.
 import { mailboxName, unreadMail } from '@/data/mail/mailboxes';
 import type { Mailbox, MailFilter } from '@/data/mail/records';
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 const VIEWS = [
   { view: 'inbox', label: 'Inbox', icon: 'inbox' },

@@ -7,12 +7,12 @@ import { mailboxesQuery, mailDraftsQuery, mailThreadsQuery } from '@/data/mail/q
 import type { Mailbox, MailDraft, MailThread } from '@/data/mail/records';
 import { go } from '@/shell/go';
 import { useIslandSpace } from '@/shell/tabs/island';
-import { CardCell, CardRow, inCard } from '@/ui/components/card-cell';
-import { LargeTitle } from '@/ui/components/large-title';
-import { failureOf, withStates } from '@/ui/components/query-states';
-import { RowList } from '@/ui/components/row-list';
-import { Screen } from '@/ui/components/screen';
-import { EMPTY_LINE } from '@/ui/components/txt';
+import { failureOf, withStates } from '@/ui/components/feedback/query-states';
+import { CardCell, CardRow, inCard } from '@/ui/components/lists/card-cell';
+import { RowList } from '@/ui/components/lists/row-list';
+import { LargeTitle } from '@/ui/components/pages/large-title';
+import { Screen } from '@/ui/components/pages/screen';
+import { EMPTY_LINE } from '@/ui/components/text/txt';
 import { useBackKey } from '@/ui/hooks/use-back-key';
 import { useListening } from '@/ui/hooks/use-on-screen';
 import { BarKey } from '@/work/bar-key';

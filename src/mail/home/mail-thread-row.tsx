@@ -5,10 +5,10 @@ import { dateOf } from '@/data/calendar/days';
 import type { MailThread } from '@/data/mail/records';
 import { spoken } from '@/lib/spoken';
 import { mailListDate, subjectLine } from '@/mail/words/mail-words';
-import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
-import { RowPress } from '@/ui/components/row-press';
-import { Aside, EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Icon } from '@/ui/components/marks/icon';
+import { Aside, EMPTY_LINE, Txt } from '@/ui/components/text/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 
-import { ChipRow } from '@/ui/components/chip';
-import { PageBlocks } from '@/ui/components/page-blocks';
-import { SearchField } from '@/ui/components/search-field';
+import { SearchField } from '@/ui/components/fields/search-field';
+import { ChipRow } from '@/ui/components/keys/chip';
+import { PageBlocks } from '@/ui/components/pages/page-blocks';
 import { useDebounced } from '@/ui/hooks/use-debounced';
 
 const SEARCH_AFTER_MS = 300;

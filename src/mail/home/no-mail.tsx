@@ -1,7 +1,7 @@
 // Why the list of the mail tab is empty.
 import type { MailFilter } from '@/data/mail/records';
-import { EmptyState } from '@/ui/components/empty-state';
-import { Key } from '@/ui/components/key';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { Key } from '@/ui/components/keys/key';
 import { openHubPage } from '@/ui/richtext/open-address';
 
 /** Opens the hub's web page, the only place where mailboxes are added and changed. */

@@ -1,6 +1,6 @@
 import type { MailAction, MailThread } from '@/data/mail/records';
 import { subjectLine } from '@/mail/words/mail-words';
-import { ActionMenu } from '@/ui/components/action-menu';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
 import { useKept } from '@/ui/hooks/use-kept';
 
 import type { MailHome } from './thread-actions';

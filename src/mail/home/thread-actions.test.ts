@@ -3,7 +3,7 @@ import { testPhone } from 'local-hub/testing/phone';
 
 import { mailThreadsQuery } from '@/data/mail/queries';
 import type { ThreadAction } from '@/data/mail/thread-lists';
-import { toasts } from '@/ui/components/toasts';
+import { toasts } from '@/ui/components/feedback/toasts';
 
 import type { MailHome } from './thread-actions';
 import { useThreadActions } from './thread-actions';

@@ -2,9 +2,9 @@
 import { useMailAction } from '@/data/mail/changes';
 import type { MailAction } from '@/data/mail/records';
 import type { ThreadAction } from '@/data/mail/thread-lists';
-import { toastError } from '@/ui/components/errors';
-import type { IconName } from '@/ui/components/icon-paths';
-import { showToast } from '@/ui/components/toasts';
+import { toastError } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 export const ACTION_LOOKS: Record<MailAction, { label: string; icon: IconName }> = {
   archive: { label: 'Archive', icon: 'archive' },

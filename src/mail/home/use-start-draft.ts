@@ -6,7 +6,7 @@ import type { MailDraft, NewDraft } from '@/data/mail/records';
 import { quietly } from '@/lib/quietly';
 import { isUnchanged } from '@/mail/compose/hub-copy';
 import { go } from '@/shell/go';
-import { toastError } from '@/ui/components/errors';
+import { toastError } from '@/ui/components/feedback/errors';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Linking, StyleSheet, View } from 'react-native';
 
 import { quietly } from '@/lib/quietly';
-import { Skeleton } from '@/ui/components/skeleton';
+import { Skeleton } from '@/ui/components/feedback/skeleton';
 import { RADIUS } from '@/ui/theme/tokens';
 
 import { useInlinePictures } from './inline-pictures';

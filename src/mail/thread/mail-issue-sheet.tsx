@@ -5,17 +5,17 @@ import { KeptNote } from '@/common/drafts/kept-note';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { useMailToIssue } from '@/data/mail/changes';
 import { go } from '@/shell/go';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { Notice } from '@/ui/components/notice';
-import type { Opened } from '@/ui/components/opened-anew';
-import { openedAnew } from '@/ui/components/opened-anew';
-import { QueryState } from '@/ui/components/query-states';
-import { SectionHeader } from '@/ui/components/section-header';
-import { SheetRows, WritingSheet } from '@/ui/components/sheet';
-import { TextBox } from '@/ui/components/text-box';
-import { showToast } from '@/ui/components/toasts';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Notice } from '@/ui/components/feedback/notice';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import type { Opened } from '@/ui/components/sheets/opened-anew';
+import { openedAnew } from '@/ui/components/sheets/opened-anew';
+import { SheetRows, WritingSheet } from '@/ui/components/sheets/sheet';
 import { useOnce } from '@/ui/hooks/use-once';
 
 export interface ThreadSheetProps {

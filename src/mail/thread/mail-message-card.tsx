@@ -7,12 +7,12 @@ import type { MailMessage } from '@/data/mail/records';
 import { spoken } from '@/lib/spoken';
 import { formatAddresses, senderName } from '@/mail/words/addresses';
 import { mailListDate, mailLongDate } from '@/mail/words/mail-words';
-import { Avatar } from '@/ui/components/avatar';
-import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
-import { ScrollToContext } from '@/ui/components/scroll-page';
-import { Skeleton } from '@/ui/components/skeleton';
-import { Caption, Detail, Txt } from '@/ui/components/txt';
+import { Skeleton } from '@/ui/components/feedback/skeleton';
+import { Press } from '@/ui/components/keys/press';
+import { Avatar } from '@/ui/components/marks/avatar';
+import { Icon } from '@/ui/components/marks/icon';
+import { ScrollToContext } from '@/ui/components/pages/scroll-page';
+import { Caption, Detail, Txt } from '@/ui/components/text/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { splitQuoted } from '@/data/mail/split-quoted';
-import { Key } from '@/ui/components/key';
+import { Key } from '@/ui/components/keys/key';
 import { LinkedTxt } from '@/ui/richtext/linked-txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';

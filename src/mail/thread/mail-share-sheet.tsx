@@ -1,9 +1,8 @@
 import { ShareInChat } from '@/common/people/share-in-chat';
 import { useShareMailThread } from '@/data/mail/changes';
 import { subjectLine } from '@/mail/words/mail-words';
-
-import type { Opened } from '@/ui/components/opened-anew';
-import { openedAnew } from '@/ui/components/opened-anew';
+import type { Opened } from '@/ui/components/sheets/opened-anew';
+import { openedAnew } from '@/ui/components/sheets/opened-anew';
 
 import type { ThreadSheetProps } from './mail-issue-sheet';
 

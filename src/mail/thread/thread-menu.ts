@@ -2,7 +2,7 @@ import { folderOf } from '@/data/mail/mailboxes';
 import type { MailAction, Mailbox, MailFolder, MailMessage } from '@/data/mail/records';
 import type { MailHome } from '@/mail/home/thread-actions';
 import { ACTION_LOOKS } from '@/mail/home/thread-actions';
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 export interface ThreadMenuItem {
   id: MailAction | 'issue' | 'issue-ai' | 'share';

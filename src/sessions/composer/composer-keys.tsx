@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { KEEPS_FOCUS } from '@/platform/typing';
-import { IconKey } from '@/ui/components/icon-key';
-import type { IconName } from '@/ui/components/icon-paths';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -5,7 +5,7 @@ import type { NextPrompts } from '@/core/hub/threads/records';
 import type { LogEvent } from '@/core/session/log/log-event';
 import { KIND } from '@/core/session/log/log-event';
 import type { ThreadState } from '@/core/session/thread';
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 export type NextPrompt = NextPrompts['prompts'][number];
 

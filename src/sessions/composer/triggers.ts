@@ -1,6 +1,6 @@
 // A word that begins with one of a few signs opens a list of suggestions while the caret is in it.
 import { clamp } from '@/lib/clamp';
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 export type TriggerKind = 'command' | 'file' | 'pull' | 'issue' | 'skill';
 

@@ -1,7 +1,7 @@
-import type { CardPlace } from '@/ui/components/card-cell';
-import { inCard } from '@/ui/components/card-cell';
-import type { Read } from '@/ui/components/query-states';
-import { withStates } from '@/ui/components/query-states';
+import type { Read } from '@/ui/components/feedback/query-states';
+import { withStates } from '@/ui/components/feedback/query-states';
+import type { CardPlace } from '@/ui/components/lists/card-cell';
+import { inCard } from '@/ui/components/lists/card-cell';
 
 import type { SessionSection } from './home-sections';
 import type { HitGroup } from './search/session-search';

@@ -2,7 +2,7 @@
 import type { splitThreads } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
 import { dotted } from '@/lib/dotted';
-import { LIVE_STATES } from '@/ui/components/state-colours';
+import { LIVE_STATES } from '@/ui/components/marks/state-colours';
 
 export const SECTION_TITLES = {
   needs: 'Needs you',

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Icon } from '@/ui/components/icon';
-import { Txt } from '@/ui/components/txt';
+import { Icon } from '@/ui/components/marks/icon';
+import { Txt } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

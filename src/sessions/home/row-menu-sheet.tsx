@@ -1,9 +1,9 @@
 import type { Thread } from '@/core/session/thread';
 import { formatSoon } from '@/data/usage/times';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { Sheet, SheetRows } from '@/ui/components/sheet';
-import { Txt } from '@/ui/components/txt';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
+import { Txt } from '@/ui/components/text/txt';
 import { useMinute } from '@/ui/hooks/use-now';
 
 import type { SessionActionId } from './session-actions';

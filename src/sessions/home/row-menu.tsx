@@ -5,7 +5,7 @@ import { threadsQuery } from '@/core/hub/threads/queries';
 import type { ThreadChange } from '@/core/hub/threads/records';
 import type { Thread } from '@/core/session/thread';
 import { usePreferences } from '@/data/preferences/queries';
-import { holdTaps } from '@/ui/components/tap-shield';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
 
 import type { SessionPage } from './row-menu-sheet';
 import { SessionSheet } from './row-menu-sheet';

@@ -2,8 +2,8 @@
 import type { ThreadChange } from '@/core/hub/threads/records';
 import { isSnoozed } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
-import type { IconName } from '@/ui/components/icon-paths';
-import { LIVE_STATES } from '@/ui/components/state-colours';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import { LIVE_STATES } from '@/ui/components/marks/state-colours';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 
 export interface SessionAction {

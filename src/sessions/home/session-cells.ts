@@ -1,6 +1,6 @@
 import type { Thread } from '@/core/session/thread';
-import type { CardPlace } from '@/ui/components/card-cell';
-import { inCard } from '@/ui/components/card-cell';
+import type { CardPlace } from '@/ui/components/lists/card-cell';
+import { inCard } from '@/ui/components/lists/card-cell';
 
 /** A session as an item of a long list, with its place in the card that it shares with its neighbours. */
 export interface SessionCell extends CardPlace {

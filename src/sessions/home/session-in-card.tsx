@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { CardCell } from '@/ui/components/card-cell';
-import { Icon } from '@/ui/components/icon';
-import { Txt } from '@/ui/components/txt';
+import { CardCell } from '@/ui/components/lists/card-cell';
+import { Icon } from '@/ui/components/marks/icon';
+import { Txt } from '@/ui/components/text/txt';
 import { tinted } from '@/ui/theme/native-color';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ThreadState } from '@/core/session/thread';
-import type { PressProps } from '@/ui/components/press';
-import { RowPress } from '@/ui/components/row-press';
-import { StateDot } from '@/ui/components/state-dot';
+import type { PressProps } from '@/ui/components/keys/press';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { StateDot } from '@/ui/components/marks/state-dot';
 import { SPACE } from '@/ui/theme/tokens';
 
 export interface SessionPressProps extends PressProps {

@@ -15,10 +15,10 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { createStore } from 'zustand';
 
 import { dragEnded } from '@/platform/drag-end';
-import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
-import { cardGround } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { Icon } from '@/ui/components/marks/icon';
+import { cardGround } from '@/ui/components/pages/surface';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

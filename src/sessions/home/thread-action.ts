@@ -14,10 +14,10 @@ import { threadKeys } from '@/core/hub/threads/queries';
 import type { ThreadChange } from '@/core/hub/threads/records';
 import type { Thread } from '@/core/session/thread';
 import { undoOf } from '@/data/sessions/undo';
-import { toastError } from '@/ui/components/errors';
-import { haptic } from '@/ui/components/haptic';
-import { holdTaps } from '@/ui/components/tap-shield';
-import { showToast } from '@/ui/components/toasts';
+import { toastError } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { haptic } from '@/ui/components/keys/haptic';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
 
 export interface ThreadActionRequest extends ListChange {
   /** The words of the toast. */

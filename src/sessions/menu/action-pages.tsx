@@ -5,16 +5,16 @@ import { useRef } from 'react';
 import type { SnoozeChoice } from '@/data/sessions/snooze';
 import { SNOOZE_CHOICES, SNOOZE_LABELS } from '@/data/sessions/snooze';
 import type { TextFieldHandle } from '@/platform/text-field-props';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { SheetRows } from '@/ui/components/sheet';
-import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { SheetRows } from '@/ui/components/sheets/sheet';
+import { Txt } from '@/ui/components/text/txt';
 import { useFollowedValue } from '@/ui/hooks/use-followed-value';
 import { useOnce } from '@/ui/hooks/use-once';
 
-import type { MenuEntry } from './menu-entries';
 import { DeviceAllowedRows } from './device-allowed-rows';
+import type { MenuEntry } from './menu-entries';
 
 const LEAD_ON = new Set(['snooze', 'share', 'moveDevice']);
 

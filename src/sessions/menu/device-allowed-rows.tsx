@@ -9,12 +9,12 @@ import {
 } from '@/data/devices/ask-words';
 import { useForgetDeviceAsk } from '@/data/devices/changes';
 import { deviceAsksQuery } from '@/data/devices/queries';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { SectionHeader } from '@/ui/components/section-header';
-import { SheetRows } from '@/ui/components/sheet';
-import { Txt } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { SheetRows } from '@/ui/components/sheets/sheet';
+import { Txt } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 
 /** The other computers on which the session may work, each with a key that ends the permission. */

@@ -1,7 +1,7 @@
 import { canMoveToDevice, guestSession } from '@/core/session/asks/device-move';
 import { isSnoozed } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 export interface MenuEntry {
   id: string;

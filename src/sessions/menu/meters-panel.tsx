@@ -16,9 +16,9 @@ import { dotted } from '@/lib/dotted';
 import { percent } from '@/lib/percent-words';
 import { bytes } from '@/lib/size-words';
 import { formatTokens } from '@/lib/token-words';
-import { ProgressBar } from '@/ui/components/progress-bar';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Txt } from '@/ui/components/txt';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { ProgressBar } from '@/ui/components/marks/progress-bar';
+import { Txt } from '@/ui/components/text/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { SPACE } from '@/ui/theme/tokens';
 

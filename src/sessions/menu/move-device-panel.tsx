@@ -3,17 +3,17 @@ import { useState } from 'react';
 
 import { conversationText, movesText, osName, staysText } from '@/core/session/asks/device-move';
 import { deviceMoveQuery, useMoveToDevice } from '@/data/sessions/moves';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Line } from '@/ui/components/line';
-import { ListRow } from '@/ui/components/list-row';
-import { Notice } from '@/ui/components/notice';
-import { QueryState } from '@/ui/components/query-states';
-import { Rows } from '@/ui/components/rows';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { Surface } from '@/ui/components/surface';
-import { showToast } from '@/ui/components/toasts';
-import { Txt } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Notice } from '@/ui/components/feedback/notice';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { Rows } from '@/ui/components/lists/rows';
+import { Surface } from '@/ui/components/pages/surface';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 
 /** Hands the session off to another computer, after both have said what would go along. */

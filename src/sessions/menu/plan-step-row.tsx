@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { stepTime } from '@/data/sessions/plan-progress';
 import type { PlanStep } from '@/data/sessions/records';
-import { Dot } from '@/ui/components/dot';
-import { Icon } from '@/ui/components/icon';
-import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Dot } from '@/ui/components/marks/dot';
+import { Icon } from '@/ui/components/marks/icon';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -7,14 +7,14 @@ import type { Thread } from '@/core/session/thread';
 import type { ThreadPlan } from '@/data/sessions/records';
 import type { SnoozeChoice } from '@/data/sessions/snooze';
 import type { TextFieldHandle } from '@/platform/text-field-props';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Sheet } from '@/ui/components/sheet';
-import { holdTaps } from '@/ui/components/tap-shield';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
+import { Sheet } from '@/ui/components/sheets/sheet';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useMinute } from '@/ui/hooks/use-now';
 
-import { menuEntries } from './menu-entries';
 import { ArchivePage, MenuPage, RenamePage, SnoozePage } from './action-pages';
+import { menuEntries } from './menu-entries';
 import { MetersPanel } from './meters-panel';
 import { MoveDevicePanel } from './move-device-panel';
 import { PlanPanel } from './plan-panel';

@@ -13,14 +13,14 @@ import {
   viewsLine,
 } from '@/data/sessions/guest-links';
 import { dotted } from '@/lib/dotted';
-import { copyText } from '@/ui/components/copy-text';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { QueryState } from '@/ui/components/query-states';
-import { Rows } from '@/ui/components/rows';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { Rows } from '@/ui/components/lists/rows';
+import { Surface } from '@/ui/components/pages/surface';
+import { Txt } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 

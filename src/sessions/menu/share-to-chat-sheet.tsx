@@ -1,7 +1,7 @@
 import { ShareInChat } from '@/common/people/share-in-chat';
 import { useShareSessionTo } from '@/data/chat/changes';
-import type { Opened } from '@/ui/components/opened-anew';
-import { openedAnew } from '@/ui/components/opened-anew';
+import type { Opened } from '@/ui/components/sheets/opened-anew';
+import { openedAnew } from '@/ui/components/sheets/opened-anew';
 
 export interface ShareToChatSheetProps {
   open: boolean;

@@ -1,3 +1,3 @@
-import { copyText } from '@/ui/components/copy-text';
+import { copyText } from '@/ui/components/feedback/copy-text';
 
 export const copyPath = (path: string) => void copyText(path, 'Path copied', 'success');

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { Txt } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 /** A faint remark. In a list it needs margins of its own, as the rows there have theirs. */

@@ -1,4 +1,4 @@
-import { ChipRow } from '@/ui/components/chip';
+import { ChipRow } from '@/ui/components/keys/chip';
 
 export interface RepoChipsProps {
   repos: string[];

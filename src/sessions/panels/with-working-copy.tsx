@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
-import type { EmptyStateProps } from '@/ui/components/empty-state';
-import { EmptyState } from '@/ui/components/empty-state';
+import type { EmptyStateProps } from '@/ui/components/feedback/empty-state';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
 
 import { NotThereYet } from './not-there-yet';
 import type { useSession } from './use-session';

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { copyText } from '@/ui/components/copy-text';
-import { IconKey } from '@/ui/components/icon-key';
-import { Later } from '@/ui/components/later';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Later } from '@/ui/components/pages/later';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -4,11 +4,11 @@ import { splitFiles } from '@/common/files/split-files';
 import { useOpenFile } from '@/common/files/use-open-file';
 import { attachmentUrl } from '@/core/hub/uploads/attachments';
 import type { Attachment } from '@/core/session/attachment';
-import { HubImage } from '@/ui/components/hub-image';
-import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
-import { touchSlop } from '@/ui/components/touch-slop';
-import { Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { touchSlop } from '@/ui/components/keys/touch-slop';
+import { HubImage } from '@/ui/components/marks/hub-image';
+import { Icon } from '@/ui/components/marks/icon';
+import { Txt } from '@/ui/components/text/txt';
 import { MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Line } from '@/ui/components/line';
-import type { TxtTone } from '@/ui/components/txt';
-import { Txt } from '@/ui/components/txt';
+import { Line } from '@/ui/components/text/line';
+import type { TxtTone } from '@/ui/components/text/txt';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

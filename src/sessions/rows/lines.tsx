@@ -4,8 +4,8 @@ import { summarizeTool } from '@/core/session/tools/tool-summary';
 import { progressWords } from '@/data/sessions/plan-progress';
 import { dotted } from '@/lib/dotted';
 import { formatTokens } from '@/lib/token-words';
-import { Icon } from '@/ui/components/icon';
-import type { IconName } from '@/ui/components/icon-paths';
+import { Icon } from '@/ui/components/marks/icon';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 import { ICON } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

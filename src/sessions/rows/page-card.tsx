@@ -6,11 +6,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { threadPageQuery } from '@/data/sessions/pages';
 import { formatPageSize } from '@/lib/size-words';
-import { useKeepRow } from '@/ui/components/conversation-row';
-import { Key } from '@/ui/components/key';
-import { Skeleton } from '@/ui/components/skeleton';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { useKeepRow } from '@/ui/components/conversation/conversation-row';
+import { Skeleton } from '@/ui/components/feedback/skeleton';
+import { Key } from '@/ui/components/keys/key';
+import { Surface } from '@/ui/components/pages/surface';
+import { Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { PAGE_HEIGHT } from '@/ui/richtext/page-document';
 import { SandboxedPage } from '@/ui/richtext/sandboxed-page';

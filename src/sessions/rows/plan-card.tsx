@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { copyText } from '@/ui/components/copy-text';
-import { Icon } from '@/ui/components/icon';
-import { Key } from '@/ui/components/key';
-import { Press } from '@/ui/components/press';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { Key } from '@/ui/components/keys/key';
+import { Press } from '@/ui/components/keys/press';
+import { Icon } from '@/ui/components/marks/icon';
+import { Surface } from '@/ui/components/pages/surface';
+import { Txt } from '@/ui/components/text/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';

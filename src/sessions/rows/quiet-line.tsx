@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Icon } from '@/ui/components/icon';
-import type { IconName } from '@/ui/components/icon-paths';
-import { RowPress } from '@/ui/components/row-press';
-import { touchSlop } from '@/ui/components/touch-slop';
-import { Txt } from '@/ui/components/txt';
+import { touchSlop } from '@/ui/components/keys/touch-slop';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Icon } from '@/ui/components/marks/icon';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import { Txt } from '@/ui/components/text/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

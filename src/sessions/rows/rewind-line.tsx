@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { DRAFT_KEYS, draftOf, setDraft } from '@/common/drafts/drafts';
 import { takenBackBy, useUndoRewind, wentOnSince } from '@/data/sessions/rewinds';
 import { dotted } from '@/lib/dotted';
-import { confirm } from '@/ui/components/confirm';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
 import { listOf, recordOf } from '@/lib/wire-data';
+import { confirm } from '@/ui/components/feedback/confirm';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Key } from '@/ui/components/keys/key';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import type { RowOf } from './conversation-row';

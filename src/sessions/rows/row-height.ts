@@ -1,4 +1,4 @@
-import { textHeight } from '@/ui/components/text-height';
+import { textHeight } from '@/ui/components/text/text-height';
 import { markdownHeight } from '@/ui/richtext/markdown-height';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 

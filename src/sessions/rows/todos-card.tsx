@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import type { TodoItem } from '@/core/session/log/log-item';
 import { progressWords } from '@/data/sessions/plan-progress';
-import { Bar } from '@/ui/components/bar';
-import { Icon } from '@/ui/components/icon';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Bar } from '@/ui/components/marks/bar';
+import { Icon } from '@/ui/components/marks/icon';
+import { Surface } from '@/ui/components/pages/surface';
+import { Txt } from '@/ui/components/text/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

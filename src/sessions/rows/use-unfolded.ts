@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useKeepRow, useRowKeeper } from '@/ui/components/conversation-row';
+import { useKeepRow, useRowKeeper } from '@/ui/components/conversation/conversation-row';
 
 /** Whether a row is unfolded. The row opens downwards, and stays open when it is scrolled out of sight. */
 export function useUnfolded() {

@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { displayName } from '@/core/hub/people/names';
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import { formatClockTime } from '@/core/session/clock-time';
-import { Avatar } from '@/ui/components/avatar';
-import { Icon } from '@/ui/components/icon';
-import type { IconName } from '@/ui/components/icon-paths';
-import { Line } from '@/ui/components/line';
-import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { Avatar } from '@/ui/components/marks/avatar';
+import { Icon } from '@/ui/components/marks/icon';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

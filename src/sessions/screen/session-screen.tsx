@@ -9,8 +9,8 @@ import { listedThread, nextPromptsQuery, threadQuery } from '@/core/hub/threads/
 import { isBusy } from '@/core/session/session-state';
 import { planStrip } from '@/data/sessions/plan-progress';
 import { useSessionPlan } from '@/data/sessions/use-session-plan';
-import type { ConversationHandle } from '@/ui/components/conversation-list';
-import { Screen } from '@/ui/components/screen';
+import type { ConversationHandle } from '@/ui/components/conversation/conversation-list';
+import { Screen } from '@/ui/components/pages/screen';
 import { useListening } from '@/ui/hooks/use-on-screen';
 
 import { useChief } from './chief/use-chief';

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import type { Thread } from '@/core/session/thread';
 import { samplePlan } from '@/data/sessions/agents/sample-plan';
 import { TEST_BUILD } from '@/shell/test-build';
-import { showToast } from '@/ui/components/toasts';
+import { showToast } from '@/ui/components/feedback/toasts';
 
 import { useConversation } from './log/use-conversation';
 import type { OpenSheet } from './sheets/use-open-sheet';

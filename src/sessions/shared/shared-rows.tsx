@@ -1,11 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Txt } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/text/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { RightBubble } from '../rows/bubble';
 import { RowFrame } from '../rows/row-view';
+
 import type { SharedItem } from './shared-items';
 import { attachmentsLine, toolVerb } from './shared-items';
 

@@ -1,12 +1,12 @@
 import { AgentMark } from '@/common/models/agent-mark';
 import type { ModelSection } from '@/data/models/model-sections';
 import type { SessionChoice } from '@/data/models/remembered-choice';
-import { IconKey } from '@/ui/components/icon-key';
-import { ListRow } from '@/ui/components/list-row';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Sheet, SheetRows } from '@/ui/components/sheet';
-import { holdTaps } from '@/ui/components/tap-shield';
-import { Txt } from '@/ui/components/txt';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
+import { Txt } from '@/ui/components/text/txt';
 
 import { alsoChoices, alsoKey, alsoName, MAX_ALSO, withAlso } from './also';
 import type { StartSheet } from './start-sheet';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
-import { Notice } from '@/ui/components/notice';
-import type { PickOption } from '@/ui/components/picker-sheet';
-import { PickerSheet } from '@/ui/components/picker-sheet';
-import { TextBox } from '@/ui/components/text-box';
+import { Notice } from '@/ui/components/feedback/notice';
+import { TextBox } from '@/ui/components/fields/text-box';
+import type { PickOption } from '@/ui/components/sheets/picker-sheet';
+import { PickerSheet } from '@/ui/components/sheets/picker-sheet';
 
 import { branchNameProblem, canCreateBranch } from './branch-names';
 import type { BranchOption } from './branch-options';

@@ -1,18 +1,18 @@
 import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
-import { draftFiles, useDraftFact } from '@/common/drafts/drafts';
-import { whenArrived } from '@/core/hub/changes/posts';
-import type { Thread } from '@/core/session/thread';
 import type { DraftMessage } from '@/common/drafts/draft';
+import { draftFiles, useDraftFact } from '@/common/drafts/drafts';
 import { AgentMark } from '@/common/models/agent-mark';
+import { whenArrived } from '@/core/hub/changes/posts';
 import { useStartThread } from '@/core/hub/threads/changes';
+import type { Thread } from '@/core/session/thread';
 import { choiceLabel, placeOf } from '@/data/models/places';
 import { rememberChoice } from '@/data/models/remembered-choice';
 import { Composer } from '@/sessions/composer/composer';
-import { Badge } from '@/ui/components/badge';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Txt } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Badge } from '@/ui/components/marks/badge';
+import { Txt } from '@/ui/components/text/txt';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -2,11 +2,11 @@ import { isEmptyDraft } from '@/common/drafts/draft';
 import { DRAFT_KEYS, draftOf, moveDraft } from '@/common/drafts/drafts';
 import { ModelSheet } from '@/common/models/model-sheet';
 import { PickSheet } from '@/common/models/pick-sheet';
-import type { Project } from '@/core/hub/projects/records';
 import type { Machine } from '@/core/hub/machine';
+import type { Project } from '@/core/hub/projects/records';
 import type { PermissionMode } from '@/data/models/permission-modes';
 import { MODES } from '@/data/models/permission-modes';
-import { Badge } from '@/ui/components/badge';
+import { Badge } from '@/ui/components/marks/badge';
 
 import { AlsoSheet } from './also-sheet';
 import type { BranchSheetsProps } from './branch-sheets';

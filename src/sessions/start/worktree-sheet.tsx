@@ -1,6 +1,6 @@
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { Sheet, SheetRows } from '@/ui/components/sheet';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
 
 import type { StartSheet } from './start-sheet';
 

@@ -131,7 +131,7 @@ test('no dialog is missing here', () => {
     .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|^account\/kit\//.test(file))
     .flatMap((file) => {
       const text = fs.readFileSync(path.join(SRC, file), 'utf8');
-      return text.includes("components/confirm'") ? [...text.matchAll(/\bconfirm\(/g)].map(() => file) : [];
+      return text.includes("/confirm'") ? [...text.matchAll(/\bconfirm\(/g)].map(() => file) : [];
     });
   expect(asking.sort()).toEqual(DIALOGS.map(([file]) => file));
 });

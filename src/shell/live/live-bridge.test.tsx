@@ -12,8 +12,7 @@ import { startAfresh } from '@/core/hub/query-client';
 import { subscribeShownPlace } from '@/core/hub/shown-place';
 import { setNotify } from '@/shell/notifications/notify-choices';
 import { sessionWatch } from '@/shell/notifications/session-watch';
-
-import { toasts } from '@/ui/components/toasts';
+import { toasts } from '@/ui/components/feedback/toasts';
 
 import { LiveBridge, useLiveSocket } from './live-bridge';
 

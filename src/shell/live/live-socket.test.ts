@@ -3,9 +3,9 @@ import type { AppStateStatus } from 'react-native';
 import { AppState } from 'react-native';
 
 import { setConnection } from '@/core/hub/client/connection';
-import { expectNews } from '@/core/hub/lost-hub';
 import { createQueryClient } from '@/core/hub/query-client';
 import { queryKeys } from '@/core/hub/query-keys';
+import { expectNews } from '@/core/hub/reads/lost-hub';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { typingQuery } from '@/data/chat/typing';
 import { designKeys } from '@/data/designs/queries';

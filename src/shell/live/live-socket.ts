@@ -4,8 +4,8 @@ import { onlineManager } from '@tanstack/react-query';
 
 import { connection, sessionHeaders } from '@/core/hub/client/connection';
 import { LIVE_PATH } from '@/core/hub/client/settings';
-import { isHubLost, onNewsExpected, setHubLost } from '@/core/hub/lost-hub';
 import { queryKeys } from '@/core/hub/query-keys';
+import { isHubLost, onNewsExpected, setHubLost } from '@/core/hub/reads/lost-hub';
 import { markMissedWords, parseThreadEvent } from '@/core/hub/threads/live-events';
 import { threadKeys } from '@/core/hub/threads/queries';
 import { applyTypingEvent } from '@/data/chat/typing';

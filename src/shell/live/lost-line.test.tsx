@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 
-import { setHubLost, setHubSilent } from '@/core/hub/lost-hub';
+import { setHubLost, setHubSilent } from '@/core/hub/reads/lost-hub';
 
 import { LostLine } from './lost-line';
 

@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useHubLost, useHubSilent } from '@/core/hub/lost-hub';
-import { fadeIn, fadeOut } from '@/ui/components/motion';
-import { Txt } from '@/ui/components/txt';
+import { useHubLost, useHubSilent } from '@/core/hub/reads/lost-hub';
+import { Txt } from '@/ui/components/text/txt';
 import { useDebounced } from '@/ui/hooks/use-debounced';
 import { useAppInFront } from '@/ui/hooks/use-on-screen';
+import { fadeIn, fadeOut } from '@/ui/theme/motion';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

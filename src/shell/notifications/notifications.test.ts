@@ -1,4 +1,4 @@
-import { setHubLost } from '@/core/hub/lost-hub';
+import { setHubLost } from '@/core/hub/reads/lost-hub';
 
 import './notifications';
 import { NOTIFY_EVENTS, setNotify } from './notify-choices';

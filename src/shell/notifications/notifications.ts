@@ -1,5 +1,5 @@
 // Notices on this phone. While the app is in front, it raises those about sessions itself, as long as it hears of them.
-import { isHubLost } from '@/core/hub/lost-hub';
+import { isHubLost } from '@/core/hub/reads/lost-hub';
 import { shownPlace } from '@/core/hub/shown-place';
 import { quietly } from '@/lib/quietly';
 import { appInFront } from '@/platform/app-in-front';

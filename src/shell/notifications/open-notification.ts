@@ -4,7 +4,7 @@ import { keptAccounts } from '@/core/hub/account/kept-accounts';
 import { meQuery } from '@/core/hub/people/queries';
 import { quietly } from '@/lib/quietly';
 import { openPath } from '@/shell/open-path';
-import { showToast } from '@/ui/components/toasts';
+import { showToast } from '@/ui/components/feedback/toasts';
 
 import type { PushData } from './notification-routes';
 import { pathFor } from './notification-routes';

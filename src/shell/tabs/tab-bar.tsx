@@ -4,7 +4,7 @@ import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useKeyboardUp } from '@/ui/components/keyboard';
+import { useKeyboardUp } from '@/ui/components/pages/keyboard';
 import { withAlpha } from '@/ui/theme/native-color';
 import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { CountPill } from '@/ui/components/count-pill';
-import { Icon } from '@/ui/components/icon';
-import type { IconName } from '@/ui/components/icon-paths';
-import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { CountPill } from '@/ui/components/marks/count-pill';
+import { Icon } from '@/ui/components/marks/icon';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import { Txt } from '@/ui/components/text/txt';
 import { BAR_GROWTH, FONT } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Icon } from '@/ui/components/icon';
-import { Key } from '@/ui/components/key';
-import { Line } from '@/ui/components/line';
-import { ProgressBar } from '@/ui/components/progress-bar';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
-import { Wrap } from '@/ui/components/wrap';
+import { Key } from '@/ui/components/keys/key';
+import { Icon } from '@/ui/components/marks/icon';
+import { ProgressBar } from '@/ui/components/marks/progress-bar';
+import { Surface } from '@/ui/components/pages/surface';
+import { Wrap } from '@/ui/components/pages/wrap';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';

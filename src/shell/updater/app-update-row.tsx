@@ -1,4 +1,4 @@
-import { ListRow } from '@/ui/components/list-row';
+import { ListRow } from '@/ui/components/lists/list-row';
 
 import { runningVersion } from './running-version';
 import { checkForUpdate, useAppUpdate } from './updater';

@@ -9,7 +9,7 @@ import { quietly } from '@/lib/quietly';
 import { untilStalled } from '@/lib/until-stalled';
 import { subscribeAppInFront } from '@/platform/app-in-front';
 import { deletePackages, downloadPackage, updater } from '@/platform/app-packages';
-import { errorText } from '@/ui/components/errors';
+import { errorText } from '@/ui/components/feedback/errors';
 
 import { checkDownloaded } from './check-downloaded';
 import type { Release } from './records';

@@ -1,5 +1,5 @@
 // Source text as rows that can be drawn: how long and how wide a row may be, and which words are marked in it.
-import { verbatimText } from '@/ui/components/verbatim-text';
+import { verbatimText } from '@/ui/components/text/verbatim-text';
 
 /** Android lays out all of a text before it draws any, and a minified file is one line of up to a million characters. */
 const ROW_LENGTH = 1000;

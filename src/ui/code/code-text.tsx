@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import type { TxtProps } from '@/ui/components/txt';
-import { Txt } from '@/ui/components/txt';
+import type { TxtProps } from '@/ui/components/text/txt';
+import { Txt } from '@/ui/components/text/txt';
 
 import { cutLine, drawnRow } from './code-lines';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Txt } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/text/txt';
 
 export interface DiffCountsProps {
   added: number;

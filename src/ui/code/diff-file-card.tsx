@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Icon } from '@/ui/components/icon';
-import { Key } from '@/ui/components/key';
-import { RowPress } from '@/ui/components/row-press';
-import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { Key } from '@/ui/components/keys/key';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Icon } from '@/ui/components/marks/icon';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -4,11 +4,11 @@ import { useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { counted } from '@/lib/counted';
-import { PageBlocks } from '@/ui/components/page-blocks';
-import type { PullProps } from '@/ui/components/pull-to-refresh';
-import type { StateItem } from '@/ui/components/query-states';
-import { RowList } from '@/ui/components/row-list';
-import { Txt } from '@/ui/components/txt';
+import type { StateItem } from '@/ui/components/feedback/query-states';
+import { RowList } from '@/ui/components/lists/row-list';
+import { PageBlocks } from '@/ui/components/pages/page-blocks';
+import type { PullProps } from '@/ui/components/pages/pull-to-refresh';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { Unfolding } from './diff-file-card';

@@ -1,6 +1,6 @@
 // A file of a diff as rows of one height, and what else there is to say of it.
 import { dotted } from '@/lib/dotted';
-import { markUnseen } from '@/ui/components/verbatim-text';
+import { markUnseen } from '@/ui/components/text/verbatim-text';
 
 import { cutLine } from './code-lines';
 import type { DiffFile, HunkLine } from './parse-diff';

@@ -1,5 +1,5 @@
-import type { BadgeTone } from '@/ui/components/badge';
-import type { IconName } from '@/ui/components/icon-paths';
+import type { BadgeTone } from '@/ui/components/marks/badge';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 export interface StatusLook {
   letter: string;

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Badge, BADGE_TONES } from '@/ui/components/badge';
-import { Txt } from '@/ui/components/txt';
+import { Badge, BADGE_TONES } from '@/ui/components/marks/badge';
+import { Txt } from '@/ui/components/text/txt';
 import { FONT, RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -9,7 +9,7 @@ import { shareAsync } from 'expo-sharing';
 import { untilStalled } from '@/lib/until-stalled';
 import { cacheFolder } from '@/platform/cached-files';
 import { downloadFile } from '@/platform/download-file';
-import { pictureKey } from '@/ui/components/hub-image';
+import { pictureKey } from '@/ui/components/marks/hub-image';
 
 export interface LocalFile {
   uri: string;

@@ -15,9 +15,9 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { errorText } from '@/ui/components/errors';
-import { arrive } from '@/ui/components/motion';
-import { Txt } from '@/ui/components/txt';
+import { errorText } from '@/ui/components/feedback/errors';
+import { Txt } from '@/ui/components/text/txt';
+import { arrive } from '@/ui/theme/motion';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

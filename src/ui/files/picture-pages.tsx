@@ -7,12 +7,12 @@ import { useSharedValue, withSpring } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStore, useStore } from 'zustand';
 
-import { toastError } from '@/ui/components/errors';
-import { IconKey } from '@/ui/components/icon-key';
-import { HeaderTitle, ScreenHeader } from '@/ui/components/screen-header';
-import { useToastLayer } from '@/ui/components/sheet';
-import { holdTaps } from '@/ui/components/tap-shield';
-import { ToastHost } from '@/ui/components/toast-host';
+import { toastError } from '@/ui/components/feedback/errors';
+import { ToastHost } from '@/ui/components/feedback/toast-host';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
+import { HeaderTitle, ScreenHeader } from '@/ui/components/pages/screen-header';
+import { useToastLayer } from '@/ui/components/sheets/sheet';
 import { useOnce } from '@/ui/hooks/use-once';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -1,4 +1,4 @@
-import { shownPath } from '@/ui/components/push-once';
+import { shownPath } from '@/ui/components/keys/push-once';
 
 import { openElsewhere } from './local-files';
 import type { HubFile } from './picture-pages';

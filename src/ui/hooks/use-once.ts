@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { heldPress } from '@/ui/components/tap-shield';
+import { heldPress } from '@/ui/components/keys/tap-shield';
 
 /**
  * An action that cannot start again until it has settled. The guard is set in the press itself: `isPending` comes only

@@ -1,9 +1,9 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { CodeText } from '@/ui/code/code-text';
-import { copyText } from '@/ui/components/copy-text';
-import { IconKey } from '@/ui/components/icon-key';
-import { Caps } from '@/ui/components/txt';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Caps } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { createContext, use, useState } from 'react';
 import type { Text } from 'react-native';
 
-import { ScrollToContext } from '@/ui/components/scroll-page';
+import { ScrollToContext } from '@/ui/components/pages/scroll-page';
 
 import { FileLinksContext } from './file-links-context';
 import type { MarkdownInline } from './markdown-tree';

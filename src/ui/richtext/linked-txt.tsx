@@ -1,5 +1,5 @@
-import type { TxtProps } from '@/ui/components/txt';
-import { Txt } from '@/ui/components/txt';
+import type { TxtProps } from '@/ui/components/text/txt';
+import { Txt } from '@/ui/components/text/txt';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { findAddresses } from './find-addresses';

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Icon } from '@/ui/components/icon';
-import type { TxtProps } from '@/ui/components/txt';
-import { Txt } from '@/ui/components/txt';
+import { Icon } from '@/ui/components/marks/icon';
+import type { TxtProps } from '@/ui/components/text/txt';
+import { Txt } from '@/ui/components/text/txt';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { SPACE } from '@/ui/theme/tokens';
 

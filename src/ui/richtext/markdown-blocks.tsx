@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useKeepRow, useRowKeeper } from '@/ui/components/conversation-row';
-import { Key } from '@/ui/components/key';
+import { useKeepRow, useRowKeeper } from '@/ui/components/conversation/conversation-row';
+import { Key } from '@/ui/components/keys/key';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { firstParts } from './first-parts';

@@ -1,4 +1,4 @@
-import { textHeight } from '@/ui/components/text-height';
+import { textHeight } from '@/ui/components/text/text-height';
 
 import { BLOCK_GAP, ITEM_GAP, ITEM_MARGIN } from './markdown-block-view';
 

@@ -8,7 +8,7 @@ import { StyleSheet, Text } from 'react-native';
 import { connection } from '@/core/hub/client/connection';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import { CODE_LINE_HEIGHT } from '@/platform/code-line-height';
-import { pushOnce } from '@/ui/components/push-once';
+import { pushOnce } from '@/ui/components/keys/push-once';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { FONT, TYPE } from '@/ui/theme/tokens';
 

@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { copyText } from '@/ui/components/copy-text';
-import { IconKey } from '@/ui/components/icon-key';
-import { Txt } from '@/ui/components/txt';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Txt } from '@/ui/components/text/txt';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 

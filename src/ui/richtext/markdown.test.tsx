@@ -8,7 +8,7 @@ import { Linking } from 'react-native';
 import { setConnection } from '@/core/hub/client/connection';
 import { projectsQuery } from '@/core/hub/projects/queries';
 import type { Project } from '@/core/hub/projects/records';
-import { toasts } from '@/ui/components/toasts';
+import { toasts } from '@/ui/components/feedback/toasts';
 
 import { FileLinksContext } from './file-links-context';
 import { Markdown } from './markdown';

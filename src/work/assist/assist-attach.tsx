@@ -5,8 +5,8 @@ import { attachFrom, detach, retryUpload } from '@/common/attachments/attach';
 import { AttachSources } from '@/common/attachments/attach-sources';
 import { AttachmentStrip } from '@/common/attachments/attachment-strip';
 import { FILES_FAILED, filesHint, useDraft } from '@/common/drafts/drafts';
-import { Key } from '@/ui/components/key';
-import { Txt } from '@/ui/components/txt';
+import { Key } from '@/ui/components/keys/key';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 /** The files of a draft, and the key that adds more. */

@@ -1,22 +1,22 @@
 import { StyleSheet, View } from 'react-native';
 
+import type { AssistDraft, AssistStartNote } from '@/data/assists/records';
 import { changesTo } from '@/data/issues/issue-edits';
 import type { IssueEdit } from '@/data/issues/records';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
-import { Badge } from '@/ui/components/badge';
-import { Chip } from '@/ui/components/chip';
-import { Notice } from '@/ui/components/notice';
-import { Surface } from '@/ui/components/surface';
-import { TextBox } from '@/ui/components/text-box';
-import { Caption, Txt } from '@/ui/components/txt';
+import { Notice } from '@/ui/components/feedback/notice';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Chip } from '@/ui/components/keys/chip';
+import { Badge } from '@/ui/components/marks/badge';
+import { Surface } from '@/ui/components/pages/surface';
+import { Line } from '@/ui/components/text/line';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { FONT, HIT, SPACE, TYPE } from '@/ui/theme/tokens';
 import { IssueFields } from '@/work/issues/issue-fields';
 import { useIssueLookups } from '@/work/issues/use-issue-lookups';
-import { Line } from '@/ui/components/line';
 
 import type { AssistForm, DraftField } from './forms';
 import { startsOf } from './forms';
-import type { AssistDraft, AssistStartNote } from '@/data/assists/records';
 import { codePlaceLine, TYPE_LABELS } from './words';
 
 const FIELDS = ['priority', 'assignee', 'labels', 'milestone'] as const;

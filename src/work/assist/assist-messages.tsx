@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
 import { MessageFiles } from '@/common/files/message-files';
-import { Line } from '@/ui/components/line';
+import type { AssistMessage } from '@/data/assists/records';
+import { Line } from '@/ui/components/text/line';
 import { Markdown } from '@/ui/richtext/markdown';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { withoutFileTokens } from './message-text';
-import type { AssistMessage } from '@/data/assists/records';
 
 export const AssistMessages = ({ messages }: { messages: readonly AssistMessage[] }) => (
   <>

@@ -1,17 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 
+import type { AssistObjection } from '@/data/assists/records';
 import { STATE_LABELS } from '@/data/issues/words';
 import { known } from '@/lib/known';
-import { Icon } from '@/ui/components/icon';
-import { Key } from '@/ui/components/key';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Key } from '@/ui/components/keys/key';
+import { Icon } from '@/ui/components/marks/icon';
+import { Surface } from '@/ui/components/pages/surface';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import type { AssistAction } from './objections';
 import { OBJECTION_TITLES, objectionActions } from './objections';
-import type { AssistObjection } from '@/data/assists/records';
 import { codePlaceLine } from './words';
 
 interface AssistObjectionCardProps {

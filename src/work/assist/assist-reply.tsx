@@ -3,16 +3,16 @@ import { StyleSheet, View } from 'react-native';
 import type { Draft } from '@/common/drafts/draft';
 import { filesHint, useDraftFact } from '@/common/drafts/drafts';
 import { sendDraft, useSending } from '@/common/drafts/send-draft';
+import type { AssistMessageBody } from '@/data/assists/records';
 import { hideKeyboard } from '@/platform/typing';
-import { Key } from '@/ui/components/key';
-import { holdTaps } from '@/ui/components/tap-shield';
+import { Key } from '@/ui/components/keys/key';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 
 import { AssistAttach } from './assist-attach';
+import { ASSIST_DRAFTS, withDraftFiles } from './assist-drafts';
 import { useStopIssueAssist } from './changes';
 import { DraftBox } from './draft-box';
-import { ASSIST_DRAFTS, withDraftFiles } from './assist-drafts';
-import type { AssistMessageBody } from '@/data/assists/records';
 
 interface AssistReplyProps {
   assistId: string;

@@ -1,9 +1,8 @@
 // The person's editable copies of the assistant's drafts. A newer proposal changes all of a form but the fields that the
 // person has changed. Forms and drafts are matched by their positions, never by their keys.
-import type { IssuePriority } from '@/data/issues/records';
-
 import type { AssistCreateBody, AssistDraft, AssistStartNote } from '@/data/assists/records';
-import { withoutUnseen } from '@/ui/components/verbatim-text';
+import type { IssuePriority } from '@/data/issues/records';
+import { withoutUnseen } from '@/ui/components/text/verbatim-text';
 
 export interface AssistForm {
   key: string;

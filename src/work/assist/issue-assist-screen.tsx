@@ -2,9 +2,9 @@ import { useLayoutEffect, useState } from 'react';
 
 import { seedDraft, setDraft } from '@/common/drafts/drafts';
 import { withUndo } from '@/common/drafts/kept-form';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { holdTaps } from '@/ui/components/tap-shield';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
 
 import { AssistConversation } from './assist-conversation';
 import { ASSIST_DRAFTS } from './assist-drafts';

@@ -1,10 +1,11 @@
 // The ways in which a conversation goes on or ends. One of them runs at a time.
 import { router } from 'expo-router';
 
-import { whenArrived } from '@/core/hub/changes/posts';
 import { latestFailure } from '@/core/hub/changes/latest-failure';
-import { goBackTo } from '@/ui/components/go-back';
-import { showToast } from '@/ui/components/toasts';
+import { whenArrived } from '@/core/hub/changes/posts';
+import type { AssistCreateResult, IssueAssistRecord } from '@/data/assists/records';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { goBackTo } from '@/ui/components/pages/go-back';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
@@ -12,7 +13,6 @@ import { useCommentOn, useCreateFromAssist, useDiscardAssist, useSendIssueAssist
 import { createBody } from './forms';
 import type { AssistAction } from './objections';
 import { commentForm, commentFrom, SPLIT_MESSAGE } from './objections';
-import type { AssistCreateResult, IssueAssistRecord } from '@/data/assists/records';
 import type { AssistForms } from './use-assist-forms';
 import { leftOffLine } from './words';
 

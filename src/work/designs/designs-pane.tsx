@@ -4,11 +4,11 @@ import type { ReactElement } from 'react';
 import { designsQuery } from '@/data/designs/queries';
 import { DESIGN_WORDS, designLine } from '@/data/designs/words';
 import { go } from '@/shell/go';
-import { EmptyState } from '@/ui/components/empty-state';
-import { ListRow } from '@/ui/components/list-row';
-import { QueryState } from '@/ui/components/query-states';
-import { RowCard } from '@/ui/components/row-card';
-import { ScrollPage } from '@/ui/components/scroll-page';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 export function DesignsPane({ projectId, top }: { projectId: string; top: ReactElement }) {

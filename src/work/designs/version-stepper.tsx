@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { frameVersionsQuery } from '@/data/designs/queries';
 import type { DesignFrame } from '@/data/designs/records';
 import { DESIGN_WORDS } from '@/data/designs/words';
-import { IconKey } from '@/ui/components/icon-key';
-import { Key } from '@/ui/components/key';
-import { Txt } from '@/ui/components/txt';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Key } from '@/ui/components/keys/key';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
-import { Line } from '@/ui/components/line';
 
 import { versionStep } from './version-step';
 

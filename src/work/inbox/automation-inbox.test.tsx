@@ -2,7 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { testPhone } from 'local-hub/testing/phone';
 
 import { digestsQuery } from '@/data/automations/queries';
-import { toasts } from '@/ui/components/toasts';
+import { toasts } from '@/ui/components/feedback/toasts';
 
 import { AutomationInbox } from './automation-inbox';
 

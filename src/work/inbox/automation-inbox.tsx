@@ -5,18 +5,18 @@ import { useAnswerQuestion, useReadDigest } from '@/data/automations/changes';
 import { digestParts } from '@/data/automations/digest-parts';
 import type { AutomationQuestion, DigestItem } from '@/data/automations/records';
 import { go } from '@/shell/go';
-import { ErrorNotice, toastError } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Surface } from '@/ui/components/surface';
-import { Caption, Txt } from '@/ui/components/txt';
-import { VerbatimTxt } from '@/ui/components/verbatim';
-import { verbatimText } from '@/ui/components/verbatim-text';
-import { Wrap } from '@/ui/components/wrap';
+import { ErrorNotice, toastError } from '@/ui/components/feedback/errors';
+import { Key } from '@/ui/components/keys/key';
+import { Surface } from '@/ui/components/pages/surface';
+import { Wrap } from '@/ui/components/pages/wrap';
+import { Line } from '@/ui/components/text/line';
+import { Caption, Txt } from '@/ui/components/text/txt';
+import { VerbatimTxt } from '@/ui/components/text/verbatim';
+import { verbatimText } from '@/ui/components/text/verbatim-text';
 import { useOnce } from '@/ui/hooks/use-once';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';
-import { Line } from '@/ui/components/line';
 
 /** What automations ask the person, and what they have sent them. */
 export function AutomationInbox({ questions, digests }: { questions: AutomationQuestion[]; digests: DigestItem[] }) {

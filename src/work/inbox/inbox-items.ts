@@ -2,8 +2,8 @@
 import type { InboxRecord, Mention } from '@/data/chat/records';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
-import type { CardPlace } from '@/ui/components/card-cell';
-import { inCard } from '@/ui/components/card-cell';
+import type { CardPlace } from '@/ui/components/lists/card-cell';
+import { inCard } from '@/ui/components/lists/card-cell';
 import type { IssueItem } from '@/work/issues/issue-items';
 import { issueItems } from '@/work/issues/issue-items';
 

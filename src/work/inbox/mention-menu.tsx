@@ -2,9 +2,9 @@ import { useMarkChannelRead } from '@/data/chat/changes';
 import { mentionWhere } from '@/data/chat/mention-where';
 import type { Mention } from '@/data/chat/records';
 import { go } from '@/shell/go';
-import { ActionMenu } from '@/ui/components/action-menu';
-import { toastError } from '@/ui/components/errors';
-import { showToast } from '@/ui/components/toasts';
+import { toastError } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
 import { useKept } from '@/ui/hooks/use-kept';
 
 export const openMention = ({ channel: { id } }: Mention) => go.to({ pathname: '/chat/[id]', params: { id } });

@@ -5,11 +5,11 @@ import type { Member } from '@/core/hub/people/records';
 import { mentionWhere } from '@/data/chat/mention-where';
 import type { Mention } from '@/data/chat/records';
 import { spoken } from '@/lib/spoken';
-import { Age } from '@/ui/components/age';
-import { Avatar } from '@/ui/components/avatar';
-import { Dot } from '@/ui/components/dot';
-import { RowPress } from '@/ui/components/row-press';
-import { Caption, Txt } from '@/ui/components/txt';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Avatar } from '@/ui/components/marks/avatar';
+import { Dot } from '@/ui/components/marks/dot';
+import { Age } from '@/ui/components/text/age';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { plainText } from '@/ui/richtext/plain-text';
 import { SPACE } from '@/ui/theme/tokens';
 

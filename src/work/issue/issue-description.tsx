@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-import { IconKey } from '@/ui/components/icon-key';
-import { Surface } from '@/ui/components/surface';
-import { Aside } from '@/ui/components/txt';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Surface } from '@/ui/components/pages/surface';
+import { Aside } from '@/ui/components/text/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';

@@ -2,10 +2,10 @@ import { ON_GITHUB } from '@/data/issues/github-words';
 import type { IssueRecord } from '@/data/issues/records';
 import { openIn } from '@/data/issues/tracker-words';
 import { go } from '@/shell/go';
-import type { MenuAction } from '@/ui/components/action-menu';
-import { ActionMenu } from '@/ui/components/action-menu';
-import { copyText } from '@/ui/components/copy-text';
-import { IconKey } from '@/ui/components/icon-key';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import type { MenuAction } from '@/ui/components/sheets/action-menu';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
 import { useSheets } from '@/ui/hooks/use-sheets';
 import { openAddress } from '@/ui/richtext/open-address';
 

@@ -5,11 +5,11 @@ import { isGone } from '@/core/hub/client/api-error';
 import { queryKeys } from '@/core/hub/query-keys';
 import { issueActivityKey, issueByIdQuery, issueQuery, listedIssue } from '@/data/issues/queries';
 import { useProject } from '@/data/projects/use-project';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { Skeleton, SkeletonRows } from '@/ui/components/skeleton';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Skeleton, SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { IssueMenu } from './issue-menu';

@@ -1,5 +1,5 @@
 import type { Comment, IssueActivityEntry } from '@/data/issues/records';
-import { inCard } from '@/ui/components/card-cell';
+import { inCard } from '@/ui/components/lists/card-cell';
 
 export type TimelineEntry = { key: string; at: string } & (
   { kind: 'comment'; comment: Comment } | { kind: 'activity'; row: IssueActivityEntry }

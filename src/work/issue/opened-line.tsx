@@ -7,7 +7,7 @@ import type { Member } from '@/core/hub/people/records';
 import { formatDateTime } from '@/core/hub/time-words';
 import type { IssueRecord } from '@/data/issues/records';
 import { trackerAuthor } from '@/data/issues/tracker-words';
-import { Caption } from '@/ui/components/txt';
+import { Caption } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 function authorOf({ created_by, tracker, github }: IssueRecord, members: Member[] | undefined) {

@@ -5,11 +5,11 @@ import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import type { IssueRecord } from '@/data/issues/records';
 import type { TextFieldHandle } from '@/platform/text-field-props';
-import { Notice } from '@/ui/components/notice';
-import type { Opened } from '@/ui/components/opened-anew';
-import { openedAnew } from '@/ui/components/opened-anew';
-import { WritingSheet } from '@/ui/components/sheet';
-import { TextBox } from '@/ui/components/text-box';
+import { Notice } from '@/ui/components/feedback/notice';
+import { TextBox } from '@/ui/components/fields/text-box';
+import type { Opened } from '@/ui/components/sheets/opened-anew';
+import { openedAnew } from '@/ui/components/sheets/opened-anew';
+import { WritingSheet } from '@/ui/components/sheets/sheet';
 import { FormKey } from '@/work/form-key';
 
 interface TextEditProps {

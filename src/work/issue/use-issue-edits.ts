@@ -1,6 +1,6 @@
 import { useUpdateIssue, useWithUpdates } from '@/data/issues/changes';
 import type { IssueEdit, IssueRecord } from '@/data/issues/records';
-import { toastFailure } from '@/ui/components/errors';
+import { toastFailure } from '@/ui/components/feedback/errors';
 
 /**
  * Sends the changes of an issue. `shown` has each change at once, until the issue itself has it. The cache is never

@@ -9,10 +9,10 @@ import type { IssueFieldValues } from '@/data/issues/issue-edits';
 import { assignableMilestoneOptions } from '@/data/issues/milestones';
 import type { IssueEdit, IssuePriority, IssueState, Label, MilestoneRecord } from '@/data/issues/records';
 import { ISSUE_PRIORITIES, ISSUE_STATES, PRIORITY_LABELS, STATE_LABELS } from '@/data/issues/words';
-import { Avatar } from '@/ui/components/avatar';
-import type { ListRowProps } from '@/ui/components/list-row';
-import { WELL } from '@/ui/components/list-row';
-import type { PickOption } from '@/ui/components/picker-sheet';
+import type { ListRowProps } from '@/ui/components/lists/list-row';
+import { WELL } from '@/ui/components/lists/list-row';
+import { Avatar } from '@/ui/components/marks/avatar';
+import type { PickOption } from '@/ui/components/sheets/picker-sheet';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

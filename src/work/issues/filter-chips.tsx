@@ -6,10 +6,10 @@ import type { IssueSearch, StateTab } from '@/data/issues/issue-search';
 import { ISSUE_SORTS, SORT_LABELS, STATE_TAB_LABELS, STATE_TABS } from '@/data/issues/issue-search';
 import { isOpenMilestone, MILESTONE_STATE_LABELS } from '@/data/issues/milestones';
 import type { IssueState } from '@/data/issues/records';
-import { Chip, ChipLine } from '@/ui/components/chip';
-import type { IconName } from '@/ui/components/icon-paths';
-import type { PickerSheetProps, PickOption } from '@/ui/components/picker-sheet';
-import { PickerSheet } from '@/ui/components/picker-sheet';
+import { Chip, ChipLine } from '@/ui/components/keys/chip';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import type { PickerSheetProps, PickOption } from '@/ui/components/sheets/picker-sheet';
+import { PickerSheet } from '@/ui/components/sheets/picker-sheet';
 import { useKept } from '@/ui/hooks/use-kept';
 
 import type { IssueLookups } from './field-pickers';

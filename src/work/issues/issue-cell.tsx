@@ -1,8 +1,8 @@
 import { memo } from 'react';
 
 import { go } from '@/shell/go';
-import type { CardPlace } from '@/ui/components/card-cell';
-import { CardRow } from '@/ui/components/card-cell';
+import type { CardPlace } from '@/ui/components/lists/card-cell';
+import { CardRow } from '@/ui/components/lists/card-cell';
 
 import type { IssueRowProps } from './issue-row';
 import { ISSUE_INSET, IssueRow } from './issue-row';

@@ -2,10 +2,10 @@ import { useState } from 'react';
 
 import type { IssueFieldValues } from '@/data/issues/issue-edits';
 import type { IssueEdit } from '@/data/issues/records';
-import { ListRow } from '@/ui/components/list-row';
-import { PickerSheet } from '@/ui/components/picker-sheet';
-import { RowCard } from '@/ui/components/row-card';
-import { Aside } from '@/ui/components/txt';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { PickerSheet } from '@/ui/components/sheets/picker-sheet';
+import { Aside } from '@/ui/components/text/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 
 import type { IssueField, IssueLookups } from './field-pickers';

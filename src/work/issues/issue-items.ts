@@ -1,8 +1,8 @@
 // Issues as the items of a long list.
 import type { IssueRecord, IssueState } from '@/data/issues/records';
 import { isOpenState, ISSUE_STATES, STATE_LABELS } from '@/data/issues/words';
-import type { CardPlace } from '@/ui/components/card-cell';
-import { inCard } from '@/ui/components/card-cell';
+import type { CardPlace } from '@/ui/components/lists/card-cell';
+import { inCard } from '@/ui/components/lists/card-cell';
 
 export interface IssueItem extends CardPlace {
   kind: 'issue';

@@ -5,10 +5,10 @@ import type { Member } from '@/core/hub/people/records';
 import type { IssueRecord, Label } from '@/data/issues/records';
 import { isOpenState, PRIORITY_LABELS, STATE_LABELS } from '@/data/issues/words';
 import { spoken } from '@/lib/spoken';
-import { Avatar } from '@/ui/components/avatar';
-import { Icon } from '@/ui/components/icon';
-import { RowPress } from '@/ui/components/row-press';
-import { Caption, Txt } from '@/ui/components/txt';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Avatar } from '@/ui/components/marks/avatar';
+import { Icon } from '@/ui/components/marks/icon';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -4,11 +4,11 @@ import { useState } from 'react';
 import type { Member } from '@/core/hub/people/records';
 import type { IssueRecord, IssueState, Label } from '@/data/issues/records';
 import { toggled } from '@/lib/toggled';
-import { Key } from '@/ui/components/key';
-import { ListHeading } from '@/ui/components/list-heading';
-import type { Read } from '@/ui/components/query-states';
-import { useSettledRead, withStates } from '@/ui/components/query-states';
-import { RowList } from '@/ui/components/row-list';
+import type { Read } from '@/ui/components/feedback/query-states';
+import { useSettledRead, withStates } from '@/ui/components/feedback/query-states';
+import { Key } from '@/ui/components/keys/key';
+import { ListHeading } from '@/ui/components/lists/list-heading';
+import { RowList } from '@/ui/components/lists/row-list';
 
 import { IssueCell } from './issue-cell';
 import type { IssueItem, StateHeader } from './issue-items';

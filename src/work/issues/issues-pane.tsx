@@ -7,10 +7,10 @@ import type { IssueSearch, StateTab } from '@/data/issues/issue-search';
 import { DEFAULT_STATE_TAB, isNarrowed } from '@/data/issues/issue-search';
 import { issuesQuery } from '@/data/issues/queries';
 import { go } from '@/shell/go';
-import { EmptyState } from '@/ui/components/empty-state';
-import { Key } from '@/ui/components/key';
-import { PageBlocks } from '@/ui/components/page-blocks';
-import { SearchBox } from '@/ui/components/search-box';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { SearchBox } from '@/ui/components/fields/search-box';
+import { Key } from '@/ui/components/keys/key';
+import { PageBlocks } from '@/ui/components/pages/page-blocks';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 

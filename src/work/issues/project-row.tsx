@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import type { Project } from '@/core/hub/projects/records';
-import { ListRow } from '@/ui/components/list-row';
-import { PickerSheet } from '@/ui/components/picker-sheet';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { PickerSheet } from '@/ui/components/sheets/picker-sheet';
 
 import { LOADING_VALUE } from './field-words';
 

@@ -5,8 +5,8 @@ import { useCreateIssue, useUpdateIssue } from '@/data/issues/changes';
 import type { NewIssueRequests } from '@/data/issues/issue-edits';
 import { PLAIN_ISSUE } from '@/data/issues/issue-edits';
 import type { IssueRecord } from '@/data/issues/records';
-import { toastFailure } from '@/ui/components/errors';
-import { showToast } from '@/ui/components/toasts';
+import { toastFailure } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 

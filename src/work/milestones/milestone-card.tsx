@@ -1,12 +1,12 @@
-import { useToday } from '@/data/calendar/use-today';
 import { StyleSheet, View } from 'react-native';
 
+import { useToday } from '@/data/calendar/use-today';
 import { isOpenMilestone, MILESTONE_STATE_LABELS, milestoneSummary } from '@/data/issues/milestones';
 import type { MilestoneRecord } from '@/data/issues/records';
-import { Badge } from '@/ui/components/badge';
-import { ProgressBar } from '@/ui/components/progress-bar';
-import { Surface } from '@/ui/components/surface';
-import { Detail, Txt } from '@/ui/components/txt';
+import { Badge } from '@/ui/components/marks/badge';
+import { ProgressBar } from '@/ui/components/marks/progress-bar';
+import { Surface } from '@/ui/components/pages/surface';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -4,12 +4,12 @@ import type { DueState } from '@/data/issues/milestones';
 import { MILESTONE_STATE_LABELS, milestoneSummary } from '@/data/issues/milestones';
 import type { MilestoneRecord } from '@/data/issues/records';
 import { spoken } from '@/lib/spoken';
-import { Badge } from '@/ui/components/badge';
-import { Icon } from '@/ui/components/icon';
-import { ProgressBar } from '@/ui/components/progress-bar';
-import { RowPress } from '@/ui/components/row-press';
-import type { TxtTone } from '@/ui/components/txt';
-import { Txt } from '@/ui/components/txt';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Badge } from '@/ui/components/marks/badge';
+import { Icon } from '@/ui/components/marks/icon';
+import { ProgressBar } from '@/ui/components/marks/progress-bar';
+import type { TxtTone } from '@/ui/components/text/txt';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -1,16 +1,16 @@
-import { useToday } from '@/data/calendar/use-today';
 import { useQuery } from '@tanstack/react-query';
 import type { ReactElement } from 'react';
 
+import { useToday } from '@/data/calendar/use-today';
 import { isOpenMilestone, MILESTONE_STATE_LABELS } from '@/data/issues/milestones';
 import { milestonesQuery } from '@/data/issues/queries';
 import type { MilestoneRecord } from '@/data/issues/records';
 import { go } from '@/shell/go';
-import { EmptyState } from '@/ui/components/empty-state';
-import { Key } from '@/ui/components/key';
-import { QueryState } from '@/ui/components/query-states';
-import { RowCard } from '@/ui/components/row-card';
-import { ScrollPage } from '@/ui/components/scroll-page';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { Key } from '@/ui/components/keys/key';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { PageSection } from '@/work/page-section';

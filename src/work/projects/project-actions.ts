@@ -1,4 +1,4 @@
-import type { MenuAction } from '@/ui/components/action-menu';
+import type { MenuAction } from '@/ui/components/sheets/action-menu';
 
 export interface ProjectFlags {
   pinned: boolean;

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Project } from '@/core/hub/projects/records';
 import { spoken } from '@/lib/spoken';
-import { CountPill } from '@/ui/components/count-pill';
-import { Icon } from '@/ui/components/icon';
-import { RowPress } from '@/ui/components/row-press';
-import { EMPTY_LINE, Txt } from '@/ui/components/txt';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { CountPill } from '@/ui/components/marks/count-pill';
+import { Icon } from '@/ui/components/marks/icon';
+import { EMPTY_LINE, Txt } from '@/ui/components/text/txt';
 import { useLargeText } from '@/ui/hooks/use-large-text';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';

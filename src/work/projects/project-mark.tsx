@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Project } from '@/core/hub/projects/records';
 import { markInk, projectHex, projectLook } from '@/data/projects/project-mark';
-import { HubImage } from '@/ui/components/hub-image';
-import { Icon } from '@/ui/components/icon';
-import { Txt } from '@/ui/components/txt';
+import { HubImage } from '@/ui/components/marks/hub-image';
+import { Icon } from '@/ui/components/marks/icon';
+import { Txt } from '@/ui/components/text/txt';
 import { useTheme } from '@/ui/theme/use-theme';
 
 export const PROJECT_MARK = 36;

@@ -7,10 +7,10 @@ import type { Project } from '@/core/hub/projects/records';
 import { useSavePreferences } from '@/data/preferences/changes';
 import { usePreferences } from '@/data/preferences/queries';
 import { go } from '@/shell/go';
-import { ActionMenu } from '@/ui/components/action-menu';
-import { confirm } from '@/ui/components/confirm';
-import { copyText } from '@/ui/components/copy-text';
-import { toastError } from '@/ui/components/errors';
+import { confirm } from '@/ui/components/feedback/confirm';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { toastError } from '@/ui/components/feedback/errors';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
 import { useKept } from '@/ui/hooks/use-kept';
 import { projectLink } from '@/ui/richtext/app-links';
 

@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import { useProject } from '@/data/projects/use-project';
 import { go } from '@/shell/go';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { Segmented } from '@/ui/components/segmented';
+import { Segmented } from '@/ui/components/keys/segmented';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
 import { useSheets } from '@/ui/hooks/use-sheets';
 import { BarKey } from '@/work/bar-key';
 import { DesignsPane } from '@/work/designs/designs-pane';

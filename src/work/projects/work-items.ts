@@ -4,8 +4,8 @@ import { agoPhrase } from '@/core/hub/time-words';
 import type { IssueRecord, IssueState } from '@/data/issues/records';
 import { ISSUE_PRIORITIES } from '@/data/issues/words';
 import { dotted } from '@/lib/dotted';
-import type { CardPlace } from '@/ui/components/card-cell';
-import { inCard } from '@/ui/components/card-cell';
+import type { CardPlace } from '@/ui/components/lists/card-cell';
+import { inCard } from '@/ui/components/lists/card-cell';
 import type { IssueItem } from '@/work/issues/issue-items';
 import { issueItems } from '@/work/issues/issue-items';
 

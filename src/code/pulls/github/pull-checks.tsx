@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import type { CheckRun, CompanyPull } from '@/data/pulls/github/records';
 import { checksLook, checksText, CONFLICT_TEXT, conflicts, reviewsLook, reviewsText } from '@/data/pulls/github/words';
-import { Icon } from '@/ui/components/icon';
-import type { IconName } from '@/ui/components/icon-paths';
-import { RowCard } from '@/ui/components/row-card';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Surface } from '@/ui/components/surface';
-import type { TxtTone } from '@/ui/components/txt';
-import { Txt } from '@/ui/components/txt';
+import { RowCard } from '@/ui/components/lists/row-card';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Icon } from '@/ui/components/marks/icon';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import { Surface } from '@/ui/components/pages/surface';
+import type { TxtTone } from '@/ui/components/text/txt';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

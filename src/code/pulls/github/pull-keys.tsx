@@ -1,8 +1,8 @@
 import type { AbilityEntries } from '@/data/pulls/github/abilities';
 import type { PullActionBody } from '@/data/pulls/github/records';
-import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
-import { Wrap } from '@/ui/components/wrap';
+import { Notice } from '@/ui/components/feedback/notice';
+import { Key } from '@/ui/components/keys/key';
+import { Wrap } from '@/ui/components/pages/wrap';
 
 /** Sends an action, and says `done` when the hub has carried it out. */
 export type Act = (body: PullActionBody, done: string) => void;

@@ -1,11 +1,12 @@
 import { ON_GITHUB } from '@/data/issues/github-words';
 import type { AbilityEntries } from '@/data/pulls/github/abilities';
 import type { CompanyPull } from '@/data/pulls/github/records';
-import { ActionMenu } from '@/ui/components/action-menu';
-import type { SheetState } from '@/ui/components/sheet';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
+import type { SheetState } from '@/ui/components/sheets/sheet';
 import { openAddress } from '@/ui/richtext/open-address';
 
 import { CLOSE, REOPEN } from '../pull-blocks';
+
 import type { Act } from './pull-keys';
 
 interface PullMenuProps extends SheetState {

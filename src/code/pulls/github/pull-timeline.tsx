@@ -5,10 +5,10 @@ import { actionWords, actorWords, STATUS_LABELS } from '@/data/pulls/github/acti
 import type { GitHubRemark, PullAction } from '@/data/pulls/github/records';
 import { interleave } from '@/data/pulls/github/timeline';
 import type { PageRow } from '@/ui/code/diff-files';
-import { CardRow, inCard } from '@/ui/components/card-cell';
-import { Icon } from '@/ui/components/icon';
-import { ListHeading } from '@/ui/components/list-heading';
-import { Detail, Txt } from '@/ui/components/txt';
+import { CardRow, inCard } from '@/ui/components/lists/card-cell';
+import { ListHeading } from '@/ui/components/lists/list-heading';
+import { Icon } from '@/ui/components/marks/icon';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

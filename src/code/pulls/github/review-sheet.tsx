@@ -5,15 +5,15 @@ import { KeptNote } from '@/common/drafts/kept-note';
 import { useActOnPull } from '@/data/pulls/github/changes';
 import type { ReviewEvent } from '@/data/pulls/github/records';
 import { REVIEW_EVENT_HINTS, REVIEW_EVENT_LABELS, reviewEvents, reviewNeedsBody } from '@/data/pulls/github/reviews';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import type { Opened } from '@/ui/components/opened-anew';
-import { openedAnew } from '@/ui/components/opened-anew';
-import { RowCard } from '@/ui/components/row-card';
-import { WritingSheet } from '@/ui/components/sheet';
-import { TextBox } from '@/ui/components/text-box';
-import { showToast } from '@/ui/components/toasts';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowCard } from '@/ui/components/lists/row-card';
+import type { Opened } from '@/ui/components/sheets/opened-anew';
+import { openedAnew } from '@/ui/components/sheets/opened-anew';
+import { WritingSheet } from '@/ui/components/sheets/sheet';
 
 import type { PullSheetProps } from './sheet-props';
 

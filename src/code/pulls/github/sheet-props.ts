@@ -1,5 +1,5 @@
 import type { CompanyPull, PullAbilities } from '@/data/pulls/github/records';
-import type { SheetState } from '@/ui/components/sheet';
+import type { SheetState } from '@/ui/components/sheets/sheet';
 
 export interface PullSheetProps extends SheetState {
   item: CompanyPull;

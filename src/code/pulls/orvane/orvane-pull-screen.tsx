@@ -11,21 +11,22 @@ import { orvanePullChangesQuery, orvanePullQuery, pullCommentsQuery } from '@/da
 import type { OrvanePull, OrvanePullChanges } from '@/data/pulls/orvane/records';
 import { shortSha } from '@/data/repositories/words';
 import { DiffFiles } from '@/ui/code/diff-files';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
-import type { Read } from '@/ui/components/query-states';
-import { QueryState } from '@/ui/components/query-states';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { SectionHeader } from '@/ui/components/section-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
-import { Aside } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Notice } from '@/ui/components/feedback/notice';
+import type { Read } from '@/ui/components/feedback/query-states';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { Key } from '@/ui/components/keys/key';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
+import { Aside } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { useSheets } from '@/ui/hooks/use-sheets';
 
 import { asideRow, blockRow, Description, MoreKey, PullHead, PullSkeleton } from '../pull-blocks';
 import { orvaneDiffFiles } from '../pull-diffs';
+
 import { usePullConversation } from './pull-conversation';
 import { MergeQuestion, OrvanePullMenu } from './pull-sheets';
 import { useCarefulMerge } from './use-careful-merge';

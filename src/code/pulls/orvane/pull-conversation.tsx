@@ -9,11 +9,11 @@ import { latestWakes } from '@/data/agent-wakes/shown-wakes';
 import { PULL_TEXT } from '@/data/ovgit/words';
 import type { OrvanePullComment } from '@/data/pulls/orvane/records';
 import type { PageRow } from '@/ui/code/diff-files';
-import { CardRow, inCard } from '@/ui/components/card-cell';
-import { InsetError } from '@/ui/components/errors';
-import { ListHeading } from '@/ui/components/list-heading';
-import type { Read } from '@/ui/components/query-states';
-import { SkeletonRows } from '@/ui/components/skeleton';
+import { InsetError } from '@/ui/components/feedback/errors';
+import type { Read } from '@/ui/components/feedback/query-states';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { CardRow, inCard } from '@/ui/components/lists/card-cell';
+import { ListHeading } from '@/ui/components/lists/list-heading';
 
 import { asideRow } from '../pull-blocks';
 

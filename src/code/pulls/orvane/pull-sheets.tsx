@@ -1,12 +1,12 @@
 import { mergeQuestion } from '@/data/pulls/orvane/merge';
 import type { OrvanePull } from '@/data/pulls/orvane/records';
 import { go } from '@/shell/go';
-import { ActionMenu } from '@/ui/components/action-menu';
-import { copyText } from '@/ui/components/copy-text';
-import { Key } from '@/ui/components/key';
-import type { SheetState } from '@/ui/components/sheet';
-import { Sheet } from '@/ui/components/sheet';
-import { Detail } from '@/ui/components/txt';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { Key } from '@/ui/components/keys/key';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
+import type { SheetState } from '@/ui/components/sheets/sheet';
+import { Sheet } from '@/ui/components/sheets/sheet';
+import { Detail } from '@/ui/components/text/txt';
 
 import { CLOSE, REOPEN } from '../pull-blocks';
 

@@ -8,8 +8,8 @@ import { useMergeOrvanePull } from '@/data/pulls/orvane/changes';
 import { orvanePullChangesQuery, orvanePullQuery } from '@/data/pulls/orvane/queries';
 import type { OrvanePull } from '@/data/pulls/orvane/records';
 import { shortSha } from '@/data/repositories/words';
-import { toastFailure } from '@/ui/components/errors';
-import { showToast } from '@/ui/components/toasts';
+import { toastFailure } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
 import { useOnce } from '@/ui/hooks/use-once';
 
 interface Shown {

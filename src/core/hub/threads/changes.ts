@@ -6,7 +6,7 @@ import { refreshKeys, useChange } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
-import { expectNews } from '@/core/hub/lost-hub';
+import { expectNews } from '@/core/hub/reads/lost-hub';
 import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 import type { WireRecord } from '@/lib/wire-data';

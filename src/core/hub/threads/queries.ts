@@ -4,7 +4,7 @@ import { queryOptions, replaceEqualDeep } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
-import { writeCached } from '@/core/hub/write-cached';
+import { writeCached } from '@/core/hub/reads/write-cached';
 import { withoutPendingDeletes } from '@/core/session/pending-deletes';
 import { msUntilNextWake } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';

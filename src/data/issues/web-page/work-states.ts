@@ -2,7 +2,7 @@
 import type { Thread, ThreadState } from '@/core/session/thread';
 import type { IssueRecord } from '@/data/issues/records';
 import { issueBranch } from '@/data/models/prefill';
-import type { BadgeTone } from '@/ui/components/badge';
+import type { BadgeTone } from '@/ui/components/marks/badge';
 
 /** The most urgent first. */
 export const ISSUE_WORK_STATES = ['needs-you', 'working', 'failed', 'pr-open'] as const;

@@ -1,5 +1,5 @@
 // What OvGit's pages on the web say beyond the phone's screens.
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 import { splitVia } from '../words';
 

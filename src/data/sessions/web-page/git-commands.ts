@@ -1,5 +1,5 @@
 // The git commands of a session as entries of a command palette. No screen has one yet.
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 export const SESSION_GIT_COMMANDS = ['commit', 'push', 'sync', 'pull-request', 'branch', 'changes', 'info'] as const;
 export type SessionGitCommand = (typeof SESSION_GIT_COMMANDS)[number];

@@ -1,5 +1,6 @@
 import { known } from '@/lib/known';
-import type { BadgeTone } from '@/ui/components/badge';
+import type { BadgeTone } from '@/ui/components/marks/badge';
+
 import { HEALTH_LABELS } from '../health';
 import type { DeviceHealth } from '../records';
 

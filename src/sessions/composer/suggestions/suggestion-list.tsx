@@ -3,18 +3,19 @@ import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } 
 
 import { spoken } from '@/lib/spoken';
 import { KEEPS_FOCUS } from '@/platform/typing';
-import { Badge } from '@/ui/components/badge';
-import { Icon } from '@/ui/components/icon';
-import { IconKey } from '@/ui/components/icon-key';
-import { RowPress } from '@/ui/components/row-press';
-import { Surface } from '@/ui/components/surface';
-import { Line } from '@/ui/components/line';
-import { Txt } from '@/ui/components/txt';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Badge } from '@/ui/components/marks/badge';
+import { Icon } from '@/ui/components/marks/icon';
+import { Surface } from '@/ui/components/pages/surface';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import type { BoxPlaces, TriggerKind, TriggerWord } from '../triggers';
 import { TRIGGER_KEYS } from '../triggers';
+
 import type { SuggestionItem, SuggestionState } from './suggestion';
 import { useBoxSuggestions } from './use-suggestions';
 

@@ -1,4 +1,4 @@
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 export interface SuggestionItem {
   key: string;

@@ -9,10 +9,11 @@ import { machineSkillsQuery, projectSkillsQuery } from '@/data/agents/skills/que
 import { issuesQuery } from '@/data/issues/queries';
 import { companyPullsQuery, threadPullsQuery } from '@/data/pulls/github/queries';
 import { repositoriesQuery } from '@/data/repositories/queries';
-import { errorText } from '@/ui/components/errors';
+import { errorText } from '@/ui/components/feedback/errors';
 import { useDebounced } from '@/ui/hooks/use-debounced';
 
 import type { BoxPlaces, TriggerKind, TriggerWord } from '../triggers';
+
 import { fileGroups, splitPath } from './file-groups';
 import { issueGroups, pullEntry, pullGroups } from './reference-groups';
 import { skillGroups } from './skill-groups';

@@ -1,10 +1,10 @@
 import { GettingStartedCard } from '@/common/first-steps/getting-started-card';
 import { AppUpdateCard } from '@/shell/updater/app-update-card';
-import { Boundary } from '@/ui/components/boundary';
-import { ChipRow } from '@/ui/components/chip';
-import { ErrorNotice } from '@/ui/components/errors';
-import { PageBlocks } from '@/ui/components/page-blocks';
-import { SkeletonRows } from '@/ui/components/skeleton';
+import { Boundary } from '@/ui/components/feedback/boundary';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { ChipRow } from '@/ui/components/keys/chip';
+import { PageBlocks } from '@/ui/components/pages/page-blocks';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
 
 import type { ProjectFilter } from './use-project-filter';

@@ -5,9 +5,9 @@ import { ReleaseNote } from '@/common/first-steps/release-note';
 import { useDismissWhatsNew } from '@/data/whats-new/changes';
 import { unseenNotes, whatsNewQuery } from '@/data/whats-new/queries';
 import { go } from '@/shell/go';
-import { Key } from '@/ui/components/key';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Key } from '@/ui/components/keys/key';
+import { Surface } from '@/ui/components/pages/surface';
+import { Txt } from '@/ui/components/text/txt';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -2,7 +2,7 @@ import { dotted } from '@/lib/dotted';
 import { SessionPress } from '@/sessions/home/session-press';
 import { titleOf } from '@/sessions/home/session-words';
 import { go } from '@/shell/go';
-import { Txt } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/text/txt';
 import { plainText } from '@/ui/richtext/plain-text';
 
 import type { HitGroup } from './session-search';

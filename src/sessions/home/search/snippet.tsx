@@ -1,5 +1,5 @@
-import type { TxtVariant } from '@/ui/components/txt';
-import { Txt } from '@/ui/components/txt';
+import type { TxtVariant } from '@/ui/components/text/txt';
+import { Txt } from '@/ui/components/text/txt';
 import { FONT } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

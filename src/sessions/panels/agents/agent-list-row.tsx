@@ -5,14 +5,15 @@ import { agentStateLabel, costWords, RELATION_LABELS, tokenWords } from '@/data/
 import { progressShort } from '@/data/sessions/plan-progress';
 import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
-import { Line } from '@/ui/components/line';
-import { RowPress } from '@/ui/components/row-press';
-import { Txt } from '@/ui/components/txt';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { PlanCount } from '../../home/plan-count';
 import { AgentSquare, AgentStateLine } from '../../rows/agent-parts';
 import { LineChevron } from '../../rows/quiet-line';
+
 import { RunTime } from './run-time';
 
 export interface AgentListRowProps {

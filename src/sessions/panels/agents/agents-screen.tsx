@@ -4,16 +4,17 @@ import { useQuery } from '@tanstack/react-query';
 import { threadQuery } from '@/core/hub/threads/queries';
 import { findHelper, helperAgents, lineageOf, mainAgent, parseAgent } from '@/data/sessions/agents/entries';
 import { threadAgentsQuery } from '@/data/sessions/agents/queries';
-import { Screen } from '@/ui/components/screen';
-import { ScreenHeader } from '@/ui/components/screen-header';
-import { SkeletonRows } from '@/ui/components/skeleton';
+import { SkeletonRows } from '@/ui/components/feedback/skeleton';
+import { Screen } from '@/ui/components/pages/screen';
+import { ScreenHeader } from '@/ui/components/pages/screen-header';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { NotThereYet } from '../not-there-yet';
-import { useLogItems } from './use-log-items';
+
 import { AgentList } from './agent-list';
 import { HelperView } from './helper-view';
 import { SessionAgentView } from './session-agent-view';
+import { useLogItems } from './use-log-items';
 
 const TITLES = { helper: 'Helper', session: 'Session' };
 

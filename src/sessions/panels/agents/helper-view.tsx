@@ -7,15 +7,15 @@ import type { Thread } from '@/core/session/thread';
 import type { HelperCall } from '@/data/sessions/agents/entries';
 import { helperFacts, helperLabel } from '@/data/sessions/agents/words';
 import { textOf } from '@/lib/wire-data';
-import { Badge } from '@/ui/components/badge';
-import { Boundary } from '@/ui/components/boundary';
-import { EmptyState } from '@/ui/components/empty-state';
-import { Line } from '@/ui/components/line';
-import { LiveDot } from '@/ui/components/live-dot';
-import { Press } from '@/ui/components/press';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Boundary } from '@/ui/components/feedback/boundary';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { Press } from '@/ui/components/keys/press';
+import { Badge } from '@/ui/components/marks/badge';
+import { LiveDot } from '@/ui/components/marks/live-dot';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
+import { Surface } from '@/ui/components/pages/surface';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -24,6 +24,7 @@ import { RowCache } from '../../rows/row-cache';
 import { RowFrame, RowView } from '../../rows/row-view';
 import { NotThereYet } from '../not-there-yet';
 import { Note } from '../note';
+
 import { ReadingRows } from './reading-rows';
 
 const SHORT_PROMPT = { characters: 220, lines: 4 };

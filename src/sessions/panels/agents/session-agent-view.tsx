@@ -9,11 +9,11 @@ import type { AgentEntry } from '@/data/sessions/agents/entries';
 import { agentStateLabel, tokenWords } from '@/data/sessions/agents/words';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
-import { ConversationList } from '@/ui/components/conversation-list';
-import { Key } from '@/ui/components/key';
-import { RowDivider } from '@/ui/components/list-row';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Txt } from '@/ui/components/txt';
+import { ConversationList } from '@/ui/components/conversation/conversation-list';
+import { Key } from '@/ui/components/keys/key';
+import { RowDivider } from '@/ui/components/lists/list-row';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -21,11 +21,12 @@ import type { ConversationRow } from '../../rows/conversation-row';
 import { RowCache } from '../../rows/row-cache';
 import { rowHeight } from '../../rows/row-height';
 import { RowFrame, RowView } from '../../rows/row-view';
-import { Note } from '../note';
 import { NotThereYet } from '../not-there-yet';
-import { useLogItems } from './use-log-items';
+import { Note } from '../note';
+
 import { ReadingRows } from './reading-rows';
 import { RunTime } from './run-time';
+import { useLogItems } from './use-log-items';
 
 export function SessionAgentView({ id, entry }: { id: string; entry: AgentEntry | undefined }) {
   const { data: workDir = '' } = useQuery({

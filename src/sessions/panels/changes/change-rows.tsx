@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { DiffCounts } from '@/ui/code/diff-counts';
 import { baseNameOf, parentOf } from '@/ui/code/file-paths';
 import { StatusMark } from '@/ui/code/status-mark';
-import { Icon } from '@/ui/components/icon';
-import { Line } from '@/ui/components/line';
-import { RowPress } from '@/ui/components/row-press';
-import { Txt } from '@/ui/components/txt';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Icon } from '@/ui/components/marks/icon';
+import { Line } from '@/ui/components/text/line';
+import { Txt } from '@/ui/components/text/txt';
 import { HIT, ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

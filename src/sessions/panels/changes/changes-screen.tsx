@@ -9,13 +9,13 @@ import { encodeSource, noChanges, sourceDetail, sourceLabel, sourceRepos } from 
 import { reviewDiffQuery } from '@/data/sessions/working-copy';
 import { go } from '@/shell/go';
 import { DiffCounts } from '@/ui/code/diff-counts';
-import { CardRow } from '@/ui/components/card-cell';
-import { Chip } from '@/ui/components/chip';
-import { EmptyState } from '@/ui/components/empty-state';
-import { Key } from '@/ui/components/key';
-import { withStates } from '@/ui/components/query-states';
-import { RowList } from '@/ui/components/row-list';
-import { Txt } from '@/ui/components/txt';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { withStates } from '@/ui/components/feedback/query-states';
+import { Chip } from '@/ui/components/keys/chip';
+import { Key } from '@/ui/components/keys/key';
+import { CardRow } from '@/ui/components/lists/card-cell';
+import { RowList } from '@/ui/components/lists/row-list';
+import { Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -27,6 +27,7 @@ import { PanelFrame } from '../panel-frame';
 import { diffHref } from '../panel-links';
 import { useSession } from '../use-session';
 import { WithWorkingCopy } from '../with-working-copy';
+
 import type { ChangeItem } from './change-items';
 import { changeItems } from './change-items';
 import { ChangedFileRow, FILE_INSET, RepoHeading } from './change-rows';

@@ -3,10 +3,10 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { ActionMenu } from '@/ui/components/action-menu';
-import type { KeyProps } from '@/ui/components/key';
-import { Key, KEY_HEIGHT } from '@/ui/components/key';
-import { useTapsHeldFor } from '@/ui/components/tap-shield';
+import type { KeyProps } from '@/ui/components/keys/key';
+import { Key, KEY_HEIGHT } from '@/ui/components/keys/key';
+import { useTapsHeldFor } from '@/ui/components/keys/tap-shield';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
 import { useKept } from '@/ui/hooks/use-kept';
 import { SPACE } from '@/ui/theme/tokens';
 

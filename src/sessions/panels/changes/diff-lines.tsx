@@ -6,7 +6,7 @@ import { DiffLine, gutterColumns } from '@/ui/code/diff-line';
 import { diffRows, fileDeeds } from '@/ui/code/diff-rows';
 import { LineScroller } from '@/ui/code/line-scroller';
 import type { DiffFile } from '@/ui/code/parse-diff';
-import { Txt } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

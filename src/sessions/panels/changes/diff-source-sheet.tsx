@@ -7,12 +7,12 @@ import { shortSha } from '@/data/repositories/words';
 import type { DiffSource } from '@/data/sessions/diff-source';
 import { BRANCH, LAST_TURN, sameSource, sourceDetail, sourceLabel, UNCOMMITTED } from '@/data/sessions/diff-source';
 import { threadCommitsQuery, threadTurnsQuery } from '@/data/sessions/working-copy';
-import { Line } from '@/ui/components/line';
-import { ListRow, RowDivider } from '@/ui/components/list-row';
-import { QueryState } from '@/ui/components/query-states';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Sheet, SheetRows } from '@/ui/components/sheet';
-import { SheetList } from '@/ui/components/sheet-list';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { ListRow, RowDivider } from '@/ui/components/lists/list-row';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
+import { SheetList } from '@/ui/components/sheets/sheet-list';
+import { Line } from '@/ui/components/text/line';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Note } from '../note';

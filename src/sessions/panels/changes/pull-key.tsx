@@ -8,7 +8,7 @@ import { threadOrvanePullsQuery } from '@/data/pulls/orvane/queries';
 import { BRANCH } from '@/data/sessions/diff-source';
 import { reviewDiffQuery } from '@/data/sessions/working-copy';
 import { go } from '@/shell/go';
-import { ErrorNotice } from '@/ui/components/errors';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
@@ -16,6 +16,7 @@ import { asAdvice } from '../git/git-advice';
 import { GIT_TEXT, gitRows, openPullOf } from '../git/git-rows';
 import { PullRequestSheet } from '../git/pull-request-sheet';
 import { useGitRun } from '../git/use-git-run';
+
 import { BottomKey, RepoKey } from './commit-key';
 
 export interface PullKeyProps {

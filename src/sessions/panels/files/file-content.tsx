@@ -4,11 +4,11 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import type { ThreadFile } from '@/core/hub/threads/records';
 import { formatSize } from '@/lib/size-words';
 import { CodeLines } from '@/ui/code/code-lines-view';
-import { EmptyState } from '@/ui/components/empty-state';
-import { HubImage } from '@/ui/components/hub-image';
-import { Key } from '@/ui/components/key';
-import { useBottomInset } from '@/ui/components/keyboard';
-import { Press } from '@/ui/components/press';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { Key } from '@/ui/components/keys/key';
+import { Press } from '@/ui/components/keys/press';
+import { HubImage } from '@/ui/components/marks/hub-image';
+import { useBottomInset } from '@/ui/components/pages/keyboard';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -2,15 +2,16 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { toggled } from '@/lib/toggled';
-import { IconKey } from '@/ui/components/icon-key';
-import { Segmented } from '@/ui/components/segmented';
-import { TextBox } from '@/ui/components/text-box';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Segmented } from '@/ui/components/keys/segmented';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 
 import { PanelFrame } from '../panel-frame';
 import { RepoChips } from '../repo-chips';
 import { pickRepo, useSession } from '../use-session';
 import { WithWorkingCopy } from '../with-working-copy';
+
 import { Folders } from './folders';
 import { NameResults, TextResults } from './search-results';
 

@@ -5,15 +5,16 @@ import { threadFilesQuery } from '@/core/hub/threads/queries';
 import { go } from '@/shell/go';
 import type { EntryRow } from '@/ui/code/file-tree';
 import { treeRows } from '@/ui/code/file-tree';
-import { ActionMenu } from '@/ui/components/action-menu';
-import { withStates } from '@/ui/components/query-states';
-import { RowList } from '@/ui/components/row-list';
+import { withStates } from '@/ui/components/feedback/query-states';
+import { RowList } from '@/ui/components/lists/row-list';
+import { ActionMenu } from '@/ui/components/sheets/action-menu';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import { copyPath } from '../copy-path';
 import { withAdvice } from '../git/git-advice';
 import { fileHref } from '../panel-links';
+
 import { TreeRowView } from './tree-row-view';
 import { useStatuses } from './use-statuses';
 

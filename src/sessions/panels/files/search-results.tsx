@@ -4,18 +4,19 @@ import { StyleSheet, View } from 'react-native';
 import { fileListQuery, fileSearchQuery } from '@/data/sessions/working-copy';
 import { go } from '@/shell/go';
 import { baseNameOf, parentOf } from '@/ui/code/file-paths';
-import { EmptyState } from '@/ui/components/empty-state';
-import { ListRow } from '@/ui/components/list-row';
-import { withStates } from '@/ui/components/query-states';
-import type { RowListProps } from '@/ui/components/row-list';
-import { RowList } from '@/ui/components/row-list';
-import { Txt } from '@/ui/components/txt';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { withStates } from '@/ui/components/feedback/query-states';
+import { ListRow } from '@/ui/components/lists/list-row';
+import type { RowListProps } from '@/ui/components/lists/row-list';
+import { RowList } from '@/ui/components/lists/row-list';
+import { Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { withAdvice } from '../git/git-advice';
 import { Note } from '../note';
 import { fileHref } from '../panel-links';
+
 import type { FoundItem } from './found-items';
 import { foundText, matchItems, nameItems } from './found-items';
 import { ChangeDot } from './tree-row-view';

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { EntryRow, TreeRow } from '@/ui/code/file-tree';
 import { StatusMark } from '@/ui/code/status-mark';
-import { Icon } from '@/ui/components/icon';
-import { RowPress } from '@/ui/components/row-press';
-import { Txt } from '@/ui/components/txt';
+import { RowPress } from '@/ui/components/lists/row-press';
+import { Icon } from '@/ui/components/marks/icon';
+import { Txt } from '@/ui/components/text/txt';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -10,22 +10,23 @@ import { threadDiffQuery } from '@/core/hub/threads/queries';
 import { shortSha } from '@/data/repositories/words';
 import { useWriteCommitMessage } from '@/data/sessions/changes';
 import { StatusMark } from '@/ui/code/status-mark';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
-import type { Opened } from '@/ui/components/opened-anew';
-import { openedAnew } from '@/ui/components/opened-anew';
-import { QueryState } from '@/ui/components/query-states';
-import { WritingSheet } from '@/ui/components/sheet';
-import { TextBox } from '@/ui/components/text-box';
-import { showToast } from '@/ui/components/toasts';
-import { Txt } from '@/ui/components/txt';
-import { Wrap } from '@/ui/components/wrap';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Notice } from '@/ui/components/feedback/notice';
+import { QueryState } from '@/ui/components/feedback/query-states';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
+import { Wrap } from '@/ui/components/pages/wrap';
+import type { Opened } from '@/ui/components/sheets/opened-anew';
+import { openedAnew } from '@/ui/components/sheets/opened-anew';
+import { WritingSheet } from '@/ui/components/sheets/sheet';
+import { Txt } from '@/ui/components/text/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Note } from '../note';
+
 import { asAdvice, withAdvice } from './git-advice';
 import { readyMessage } from './git-rows';
 

@@ -1,6 +1,6 @@
 // What git and the hub say when something fails, as advice.
 import { reworded } from '@/core/hub/client/api-error';
-import type { Read } from '@/ui/components/query-states';
+import type { Read } from '@/ui/components/feedback/query-states';
 
 const ADVICE: [pieces: string[], advice: string][] = [
   [

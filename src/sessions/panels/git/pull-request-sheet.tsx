@@ -10,17 +10,17 @@ import type { Thread } from '@/core/session/thread';
 import { useOpenOrvanePull } from '@/data/pulls/orvane/changes';
 import { pullRef } from '@/data/pulls/orvane/merge';
 import { go } from '@/shell/go';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Icon } from '@/ui/components/icon';
-import { Key } from '@/ui/components/key';
-import { Notice } from '@/ui/components/notice';
-import type { Opened } from '@/ui/components/opened-anew';
-import { openedAnew } from '@/ui/components/opened-anew';
-import { WritingSheet } from '@/ui/components/sheet';
-import { Surface } from '@/ui/components/surface';
-import { TextBox } from '@/ui/components/text-box';
-import { showToast } from '@/ui/components/toasts';
-import { Txt } from '@/ui/components/txt';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Notice } from '@/ui/components/feedback/notice';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
+import { Icon } from '@/ui/components/marks/icon';
+import { Surface } from '@/ui/components/pages/surface';
+import type { Opened } from '@/ui/components/sheets/opened-anew';
+import { openedAnew } from '@/ui/components/sheets/opened-anew';
+import { WritingSheet } from '@/ui/components/sheets/sheet';
+import { Txt } from '@/ui/components/text/txt';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { openAddress } from '@/ui/richtext/open-address';
@@ -28,6 +28,7 @@ import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { Note } from '../note';
+
 import { asAdvice } from './git-advice';
 import { pullDraft, uncommittedNote } from './git-rows';
 

@@ -1,7 +1,7 @@
 import { latestFailure } from '@/core/hub/changes/latest-failure';
 import { usePushThread } from '@/core/hub/threads/changes';
 import { useSyncThread } from '@/data/sessions/changes';
-import { showToast } from '@/ui/components/toasts';
+import { showToast } from '@/ui/components/feedback/toasts';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { pushedText, syncedText } from './git-rows';

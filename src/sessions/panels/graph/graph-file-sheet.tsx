@@ -4,17 +4,18 @@ import type { FileSymbol } from '@/data/sessions/records';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
 import { baseNameOf, parentOf } from '@/ui/code/file-paths';
-import { Badge } from '@/ui/components/badge';
-import type { IconName } from '@/ui/components/icon-paths';
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { SectionHeader } from '@/ui/components/section-header';
-import { Sheet, SheetRows } from '@/ui/components/sheet';
-import { Txt } from '@/ui/components/txt';
+import { Key } from '@/ui/components/keys/key';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { Badge } from '@/ui/components/marks/badge';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Note } from '../note';
 import { fileHref } from '../panel-links';
+
 import type { GraphEntry } from './graph-groups';
 import { KIND_NAMES, KIND_TONE, touchedWords } from './touched-files';
 

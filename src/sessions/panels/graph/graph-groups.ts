@@ -1,7 +1,7 @@
 // The touched files by folder, the latest first.
 import type { ImportEdge, TouchedFile } from '@/data/sessions/records';
 import { parentOf } from '@/ui/code/file-paths';
-import { inCard } from '@/ui/components/card-cell';
+import { inCard } from '@/ui/components/lists/card-cell';
 
 import type { FileKind } from './touched-files';
 import { fileKind } from './touched-files';

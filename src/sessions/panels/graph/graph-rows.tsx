@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
 import { baseNameOf } from '@/ui/code/file-paths';
-import { Badge, BADGE_TONES } from '@/ui/components/badge';
-import { Icon } from '@/ui/components/icon';
-import { ListRow } from '@/ui/components/list-row';
-import { Txt } from '@/ui/components/txt';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { Badge, BADGE_TONES } from '@/ui/components/marks/badge';
+import { Icon } from '@/ui/components/marks/icon';
+import { Txt } from '@/ui/components/text/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

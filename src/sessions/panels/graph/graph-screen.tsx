@@ -6,18 +6,19 @@ import { threadGraphQuery } from '@/data/sessions/queries';
 import type { SessionGraph } from '@/data/sessions/records';
 import { counted } from '@/lib/counted';
 import { toggled } from '@/lib/toggled';
-import { CardRow } from '@/ui/components/card-cell';
-import { Chip } from '@/ui/components/chip';
-import { EmptyState } from '@/ui/components/empty-state';
-import { withStates } from '@/ui/components/query-states';
-import { RowList } from '@/ui/components/row-list';
-import { Txt } from '@/ui/components/txt';
-import { Wrap } from '@/ui/components/wrap';
+import { EmptyState } from '@/ui/components/feedback/empty-state';
+import { withStates } from '@/ui/components/feedback/query-states';
+import { Chip } from '@/ui/components/keys/chip';
+import { CardRow } from '@/ui/components/lists/card-cell';
+import { RowList } from '@/ui/components/lists/row-list';
+import { Wrap } from '@/ui/components/pages/wrap';
+import { Txt } from '@/ui/components/text/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { PanelFrame } from '../panel-frame';
+
 import { GraphFileSheet } from './graph-file-sheet';
 import type { GraphEntry, GraphItem } from './graph-groups';
 import { fileKey, graphEntries, graphGroups, graphItems } from './graph-groups';

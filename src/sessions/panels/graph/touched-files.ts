@@ -1,8 +1,8 @@
 // How an agent touched a file, as a kind and in words.
 import type { TouchedFile } from '@/data/sessions/records';
 import { capitalised } from '@/lib/capitalised';
-import type { BadgeTone } from '@/ui/components/badge';
-import type { IconName } from '@/ui/components/icon-paths';
+import type { BadgeTone } from '@/ui/components/marks/badge';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 export const FILE_KINDS = ['new', 'edited', 'read', 'found', 'searched'] as const;
 export type FileKind = (typeof FILE_KINDS)[number];

@@ -5,11 +5,11 @@ import { refreshKeys } from '@/core/hub/changes/use-change';
 import { threadCapabilitiesQuery, threadKeys } from '@/core/hub/threads/queries';
 import { usageKeys } from '@/core/hub/usage/queries';
 import { commitSuggestion } from '@/data/models/prefill';
-import { FactsCard } from '@/ui/components/facts-card';
-import { Notice } from '@/ui/components/notice';
-import { QueryState, useSettledRead } from '@/ui/components/query-states';
-import { ScrollPage } from '@/ui/components/scroll-page';
-import { SectionHeader } from '@/ui/components/section-header';
+import { Notice } from '@/ui/components/feedback/notice';
+import { QueryState, useSettledRead } from '@/ui/components/feedback/query-states';
+import { FactsCard } from '@/ui/components/lists/facts-card';
+import { SectionHeader } from '@/ui/components/lists/section-header';
+import { ScrollPage } from '@/ui/components/pages/scroll-page';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSheets } from '@/ui/hooks/use-sheets';
 
@@ -20,6 +20,7 @@ import { Note } from '../note';
 import { PanelFrame } from '../panel-frame';
 import { RepoChips } from '../repo-chips';
 import { pickRepo, useSession } from '../use-session';
+
 import { ContextCard } from './context-card';
 import { sessionFacts } from './session-facts';
 import { SummaryCard } from './summary-card';

@@ -1,12 +1,12 @@
-import { formatDateTime } from '@/core/hub/time-words';
 import type { Machine } from '@/core/hub/machine';
+import { formatDateTime } from '@/core/hub/time-words';
 import type { Thread, ThreadRepo } from '@/core/session/thread';
 import { modelLabel } from '@/data/models/catalogue';
 import { MODES } from '@/data/models/permission-modes';
 import { providerLabel } from '@/data/models/providers';
 import { accountName, runningAccount } from '@/data/models/runner-accounts';
 import { dotted } from '@/lib/dotted';
-import type { Fact } from '@/ui/components/facts-card';
+import type { Fact } from '@/ui/components/lists/facts-card';
 
 export type SessionFact = Fact;
 

@@ -1,11 +1,12 @@
 import { moveRecordLine } from '@/core/session/asks/session-move';
 import { useAnswerSessionMove } from '@/data/sessions/moves';
-import { Txt } from '@/ui/components/txt';
-import { Verbatim } from '@/ui/components/verbatim';
+import { Txt } from '@/ui/components/text/txt';
+import { Verbatim } from '@/ui/components/text/verbatim';
 
 import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
 import { useRowActions } from '../row-actions';
+
 import { AnswerKeys, AskCard } from './ask-card';
 
 /** The agent wants the session to go on on another device. */

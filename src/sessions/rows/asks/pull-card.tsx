@@ -5,15 +5,16 @@ import { useAnswerPullAction } from '@/data/pulls/github/changes';
 import { isMergeMethod, MERGE_METHOD_LABELS } from '@/data/pulls/github/merge';
 import { REVIEW_EVENT_LABELS } from '@/data/pulls/github/reviews';
 import { go } from '@/shell/go';
-import { Press } from '@/ui/components/press';
-import { Txt } from '@/ui/components/txt';
-import { Verbatim, VerbatimTxt } from '@/ui/components/verbatim';
+import { Press } from '@/ui/components/keys/press';
+import { Txt } from '@/ui/components/text/txt';
+import { Verbatim, VerbatimTxt } from '@/ui/components/text/verbatim';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
-import { AnswerKeys, AskCard, Fact } from './ask-card';
 import { useRowActions } from '../row-actions';
+
+import { AnswerKeys, AskCard, Fact } from './ask-card';
 import { furtherOutcome, outcomeWords } from './pull-outcome';
 
 const verdictOf = (event: string) =>

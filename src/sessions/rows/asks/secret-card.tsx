@@ -3,22 +3,23 @@ import { StyleSheet, View } from 'react-native';
 
 import { useAnswerSecret } from '@/data/sessions/secrets';
 import type { TextFieldHandle } from '@/platform/text-field-props';
-import { useKeepRow } from '@/ui/components/conversation-row';
-import { ErrorNotice } from '@/ui/components/errors';
-import { haptic } from '@/ui/components/haptic';
-import { Key } from '@/ui/components/key';
-import { SettingSwitch } from '@/ui/components/setting-switch';
-import { WritingSheet } from '@/ui/components/sheet';
-import { holdTaps } from '@/ui/components/tap-shield';
-import { TextBox } from '@/ui/components/text-box';
-import { Txt } from '@/ui/components/txt';
-import { VerbatimTxt } from '@/ui/components/verbatim';
+import { useKeepRow } from '@/ui/components/conversation/conversation-row';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { haptic } from '@/ui/components/keys/haptic';
+import { Key } from '@/ui/components/keys/key';
+import { SettingSwitch } from '@/ui/components/keys/setting-switch';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
+import { WritingSheet } from '@/ui/components/sheets/sheet';
+import { Txt } from '@/ui/components/text/txt';
+import { VerbatimTxt } from '@/ui/components/text/verbatim';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
 import { useRowActions } from '../row-actions';
+
 import { AskCard } from './ask-card';
 
 type SecretRow = RowOf<'secret'>;

@@ -1,10 +1,11 @@
 import { CONSENT_WORDS, consentAnswered, consentOutcome, consentQuestion } from '@/core/session/asks/secrets-consent';
 import { useAnswerSecretsConsent } from '@/data/sessions/secrets';
-import { Txt } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/text/txt';
 
 import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
 import { useRowActions } from '../row-actions';
+
 import { AnswerKeys, AskCard } from './ask-card';
 
 /** The agent wants into another project, and so to its secrets. */

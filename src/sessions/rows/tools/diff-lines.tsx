@@ -7,7 +7,7 @@ import { useCodeSize } from '@/ui/code/code-size';
 import { DiffLine } from '@/ui/code/diff-line';
 import { lineRows } from '@/ui/code/diff-rows';
 import { SideScroller } from '@/ui/code/side-scroller';
-import { Txt } from '@/ui/components/txt';
+import { Txt } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { CodeText } from '@/ui/code/code-text';
-import { Line } from '@/ui/components/line';
+import { Line } from '@/ui/components/text/line';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -2,7 +2,7 @@ import type { ToolItem } from '@/core/session/log/log-item';
 import type { EditLine } from '@/core/session/tools/tool-summary';
 import { INLINE_DIFF_LINES, summarizeTool } from '@/core/session/tools/tool-summary';
 import { capitalised } from '@/lib/capitalised';
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
 
 /** The most characters of an output that are shown. */
 export const OUTPUT_MAX = 6000;

@@ -1,17 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { ToolItem } from '@/core/session/log/log-item';
-import { Badge } from '@/ui/components/badge';
-import { Icon } from '@/ui/components/icon';
-import { Sheet } from '@/ui/components/sheet';
-import { SheetList } from '@/ui/components/sheet-list';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
+import { Badge } from '@/ui/components/marks/badge';
+import { Icon } from '@/ui/components/marks/icon';
+import { Surface } from '@/ui/components/pages/surface';
+import { Sheet } from '@/ui/components/sheets/sheet';
+import { SheetList } from '@/ui/components/sheets/sheet-list';
+import { Txt } from '@/ui/components/text/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { callCounts } from '../tool-words';
+
 import { DiffLines } from './diff-lines';
 import { MonoBlock } from './mono-block';
 import { toolDetail } from './tool-detail';

@@ -8,9 +8,9 @@ import { customAgentDevicesQuery, customAgentQuery } from '@/data/agents/queries
 import { FREEDOM_LABEL } from '@/data/chief/chat-words';
 import type { ProjectChief } from '@/data/chief/records';
 import { answersToLine, CHIEF_SCREEN } from '@/data/chief/work-words';
-import { Badge } from '@/ui/components/badge';
-import { Notice } from '@/ui/components/notice';
-import { Txt } from '@/ui/components/txt';
+import { Notice } from '@/ui/components/feedback/notice';
+import { Badge } from '@/ui/components/marks/badge';
+import { Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 

@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 
-import { Icon } from '@/ui/components/icon';
-import { fadeIn, fadeOut } from '@/ui/components/motion';
-import { Press } from '@/ui/components/press';
-import { touchSlop } from '@/ui/components/touch-slop';
-import { Txt } from '@/ui/components/txt';
+import { Press } from '@/ui/components/keys/press';
+import { touchSlop } from '@/ui/components/keys/touch-slop';
+import { Icon } from '@/ui/components/marks/icon';
+import { Txt } from '@/ui/components/text/txt';
+import { fadeIn, fadeOut } from '@/ui/theme/motion';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

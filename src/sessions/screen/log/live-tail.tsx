@@ -12,12 +12,12 @@ import type { ThreadState } from '@/core/session/thread';
 import { formatClock } from '@/lib/duration-words';
 import { RowFrame } from '@/sessions/rows/row-view';
 import { TodosCard } from '@/sessions/rows/todos-card';
-import { LiveDot } from '@/ui/components/live-dot';
-import { fadeIn } from '@/ui/components/motion';
-import { Txt } from '@/ui/components/txt';
+import { LiveDot } from '@/ui/components/marks/live-dot';
+import { Txt } from '@/ui/components/text/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused, useOnScreen } from '@/ui/hooks/use-on-screen';
 import { Markdown } from '@/ui/richtext/markdown';
+import { fadeIn } from '@/ui/theme/motion';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { todosIn, turnStartIn } from '../log-facts';

@@ -6,11 +6,11 @@ import { keepWords, useDrawer } from '@/common/drafts/draft-store';
 import type { AskChoice, AskedQuestion } from '@/core/session/asks/agent-questions';
 import { answerOf, answersOf, choose, NO_CHOICE } from '@/core/session/asks/agent-questions';
 import { GROWS_WITH_TEXT } from '@/platform/typing';
-import { Key } from '@/ui/components/key';
-import { Line } from '@/ui/components/line';
-import { Surface } from '@/ui/components/surface';
-import { TextBox } from '@/ui/components/text-box';
-import { VerbatimTxt } from '@/ui/components/verbatim';
+import { TextBox } from '@/ui/components/fields/text-box';
+import { Key } from '@/ui/components/keys/key';
+import { Surface } from '@/ui/components/pages/surface';
+import { Line } from '@/ui/components/text/line';
+import { VerbatimTxt } from '@/ui/components/text/verbatim';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { CardProps } from './card-parts';

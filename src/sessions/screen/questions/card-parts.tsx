@@ -3,12 +3,12 @@ import type { ReactNode, Ref } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { counted } from '@/lib/counted';
-import { Icon } from '@/ui/components/icon';
-import type { IconName } from '@/ui/components/icon-paths';
-import { Key } from '@/ui/components/key';
-import { useKeyboardUp } from '@/ui/components/keyboard';
-import { Line } from '@/ui/components/line';
-import { Txt, variants } from '@/ui/components/txt';
+import { Key } from '@/ui/components/keys/key';
+import { Icon } from '@/ui/components/marks/icon';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import { useKeyboardUp } from '@/ui/components/pages/keyboard';
+import { Line } from '@/ui/components/text/line';
+import { Txt, variants } from '@/ui/components/text/txt';
 import { useBelow } from '@/ui/hooks/use-below';
 import { useOnce } from '@/ui/hooks/use-once';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';

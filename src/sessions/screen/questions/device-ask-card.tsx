@@ -5,8 +5,8 @@ import { DEVICE_ASK_ALLOW, DEVICE_ASK_DENY, DEVICE_ASK_WHY, deviceAskQuestion } 
 import { useDecideDeviceAsk } from '@/data/devices/changes';
 import { deviceAsksQuery } from '@/data/devices/queries';
 import { AnswerKeys, AskCard } from '@/sessions/rows/asks/ask-card';
-import { useTapsHeldFor } from '@/ui/components/tap-shield';
-import { Txt } from '@/ui/components/txt';
+import { useTapsHeldFor } from '@/ui/components/keys/tap-shield';
+import { Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 

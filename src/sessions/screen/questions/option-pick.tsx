@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import { spoken } from '@/lib/spoken';
-import { Icon } from '@/ui/components/icon';
-import { Press } from '@/ui/components/press';
-import { cardGround } from '@/ui/components/surface';
-import { VerbatimTxt } from '@/ui/components/verbatim';
+import { Press } from '@/ui/components/keys/press';
+import { Icon } from '@/ui/components/marks/icon';
+import { cardGround } from '@/ui/components/pages/surface';
+import { VerbatimTxt } from '@/ui/components/text/verbatim';
 import { HIT, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

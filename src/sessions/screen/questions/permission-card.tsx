@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 
 import type { WireRecord } from '@/lib/wire-data';
-import { Key } from '@/ui/components/key';
-import { Surface } from '@/ui/components/surface';
-import { Txt } from '@/ui/components/txt';
-import { Verbatim } from '@/ui/components/verbatim';
-import { verbatimText } from '@/ui/components/verbatim-text';
+import { Key } from '@/ui/components/keys/key';
+import { Surface } from '@/ui/components/pages/surface';
+import { Txt } from '@/ui/components/text/txt';
+import { Verbatim } from '@/ui/components/text/verbatim';
+import { verbatimText } from '@/ui/components/text/verbatim-text';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';

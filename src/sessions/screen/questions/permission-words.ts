@@ -2,9 +2,9 @@
 import { planOf, relativeTo, summarizeTool } from '@/core/session/tools/tool-summary';
 import type { WireRecord } from '@/lib/wire-data';
 import { isRecord } from '@/lib/wire-data';
-import type { IconName } from '@/ui/components/icon-paths';
-import type { VerbatimProps } from '@/ui/components/verbatim';
-import { verbatimText } from '@/ui/components/verbatim-text';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import type { VerbatimProps } from '@/ui/components/text/verbatim';
+import { verbatimText } from '@/ui/components/text/verbatim-text';
 
 /** How many characters fit into the three lines of a title, on a narrow phone with large texts. */
 const SHORT = 50;

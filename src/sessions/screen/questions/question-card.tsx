@@ -5,12 +5,12 @@ import type { ThreadAnswerBody } from '@/core/hub/threads/records';
 import { askedQuestions, isAsk, SKIP_MESSAGE } from '@/core/session/asks/agent-questions';
 import type { PermissionItem } from '@/core/session/log/log-item';
 import type { Thread } from '@/core/session/thread';
-import { useTapsHeldFor } from '@/ui/components/tap-shield';
+import { useTapsHeldFor } from '@/ui/components/keys/tap-shield';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { AskCard } from './ask-card';
-import { answerKey } from './use-settled-answers';
 import { PermissionCard } from './permission-card';
+import { answerKey } from './use-settled-answers';
 
 interface QuestionCardProps {
   thread: Thread;

@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { MessageRow } from '@/sessions/rows/conversation-row';
 import { rewindTarget } from '@/sessions/rows/conversation-row';
-import { copyText } from '@/ui/components/copy-text';
-import { ListRow } from '@/ui/components/list-row';
-import { Sheet, SheetRows } from '@/ui/components/sheet';
-import { holdTaps } from '@/ui/components/tap-shield';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { useKept } from '@/ui/hooks/use-kept';
 import { plainText } from '@/ui/richtext/plain-text';

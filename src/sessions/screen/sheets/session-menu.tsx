@@ -11,16 +11,17 @@ import { quietly } from '@/lib/quietly';
 import type { SessionPage } from '@/sessions/menu/session-sheet';
 import { SessionSheet } from '@/sessions/menu/session-sheet';
 import { go } from '@/shell/go';
-import { copyText } from '@/ui/components/copy-text';
-import { toastError } from '@/ui/components/errors';
-import { goBack } from '@/ui/components/go-back';
-import { showToast } from '@/ui/components/toasts';
+import { copyText } from '@/ui/components/feedback/copy-text';
+import { toastError } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { goBack } from '@/ui/components/pages/go-back';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { sessionLink } from '@/ui/richtext/app-links';
 
-import type { CloseSheet, OpenSheet } from './use-open-sheet';
 import type { SessionCalls } from '../use-session-calls';
+
+import type { CloseSheet, OpenSheet } from './use-open-sheet';
 
 export interface SessionMenuProps {
   thread: Thread;

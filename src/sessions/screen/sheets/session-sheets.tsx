@@ -5,11 +5,12 @@ import { ShareToChatSheet } from '@/sessions/menu/share-to-chat-sheet';
 import { runWith } from '@/sessions/rows/conversation-row';
 import { ToolSheet } from '@/sessions/rows/tools/tool-sheet';
 import { go } from '@/shell/go';
-import { showToast } from '@/ui/components/toasts';
+import { showToast } from '@/ui/components/feedback/toasts';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
 import { useConversation } from '../log/use-conversation';
+
 import { MessageSheet } from './message-sheet';
 import { nowAbout } from './message-words';
 import type { SessionMenuProps } from './session-menu';

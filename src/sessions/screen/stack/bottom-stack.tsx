@@ -4,8 +4,8 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { latestFailure } from '@/core/hub/changes/latest-failure';
+import { isToldAsLoss } from '@/core/hub/reads/failed-reads';
 import { movingStripText } from '@/core/session/asks/device-move';
-import { isToldAsLoss } from '@/core/hub/failed-reads';
 import type { ThreadLog } from '@/core/session/log/log-event';
 import type { PermissionItem } from '@/core/session/log/log-item';
 import { isBusy } from '@/core/session/session-state';
@@ -15,9 +15,9 @@ import { CHIEF_TEXT } from '@/data/chief/chief-text';
 import type { PlanStrip as PlanStripRecord } from '@/data/sessions/plan-progress';
 import { useLog } from '@/data/sessions/use-log';
 import { QuietLine } from '@/sessions/rows/quiet-line';
-import { Boundary } from '@/ui/components/boundary';
-import { ErrorNotice } from '@/ui/components/errors';
-import { Notice } from '@/ui/components/notice';
+import { Boundary } from '@/ui/components/feedback/boundary';
+import { ErrorNotice } from '@/ui/components/feedback/errors';
+import { Notice } from '@/ui/components/feedback/notice';
 import { useDebounced } from '@/ui/hooks/use-debounced';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -27,6 +27,7 @@ import { DeviceAskCard } from '../questions/device-ask-card';
 import { QuestionCard } from '../questions/question-card';
 import { useSettledAnswers } from '../questions/use-settled-answers';
 import { useMachineOf } from '../use-machine-of';
+
 import { PlanStrip } from './plan-strip';
 import type { SessionComposerProps } from './session-composer';
 import { SessionComposer } from './session-composer';

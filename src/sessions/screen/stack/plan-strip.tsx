@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { PlanStrip as PlanStripRecord } from '@/data/sessions/plan-progress';
-import { Icon } from '@/ui/components/icon';
-import { LiveDot } from '@/ui/components/live-dot';
-import { ProgressBar } from '@/ui/components/progress-bar';
-import { Txt } from '@/ui/components/txt';
+import { Icon } from '@/ui/components/marks/icon';
+import { LiveDot } from '@/ui/components/marks/live-dot';
+import { ProgressBar } from '@/ui/components/marks/progress-bar';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -5,9 +5,9 @@ import { clearDraft, DRAFT_KEYS } from '@/common/drafts/drafts';
 import { steerQueued } from '@/core/hub/queue/send-queued';
 import { useThreadQueue } from '@/core/hub/queue/thread-queue';
 import { queueStopped, waitingMessages } from '@/core/session/send-queue';
-import { toastError } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Txt } from '@/ui/components/txt';
+import { toastError } from '@/ui/components/feedback/errors';
+import { Key } from '@/ui/components/keys/key';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { QueuedRow } from './queued-row';

@@ -1,23 +1,24 @@
-import { DRAFT_KEYS } from '@/common/drafts/drafts';
 import type { DraftMessage } from '@/common/drafts/draft';
+import { DRAFT_KEYS } from '@/common/drafts/drafts';
 import { TEXT_ONLY } from '@/common/drafts/send-draft';
-import { routeMessage } from '@/sessions/composer/message-route';
 import { useThreadQueue } from '@/core/hub/queue/thread-queue';
 import { guestSession } from '@/core/session/asks/device-move';
 import { waitingMessages } from '@/core/session/send-queue';
 import type { Thread } from '@/core/session/thread';
 import { Composer } from '@/sessions/composer/composer';
+import { routeMessage } from '@/sessions/composer/message-route';
 import { NextPromptChips } from '@/sessions/composer/next-prompt-chips';
-import { toastError } from '@/ui/components/errors';
-import { IconKey } from '@/ui/components/icon-key';
-import { Key } from '@/ui/components/key';
-import { showToast } from '@/ui/components/toasts';
+import { toastError } from '@/ui/components/feedback/errors';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Key } from '@/ui/components/keys/key';
 
 import { ChiefComposerFoot } from '../chief/chief-notes';
 import type { Chief } from '../chief/use-chief';
 import type { SendMode } from '../composer-mode';
 import type { OpenSheet } from '../sheets/use-open-sheet';
 import type { SessionCalls } from '../use-session-calls';
+
 import { QueuedList } from './queued-list';
 import { WaitingQuotes } from './waiting-quotes';
 

@@ -3,15 +3,16 @@ import { StyleSheet, View } from 'react-native';
 
 import { progressShort } from '@/data/sessions/plan-progress';
 import { useLog } from '@/data/sessions/use-log';
-import { Age } from '@/ui/components/age';
-import { Icon } from '@/ui/components/icon';
-import { LiveDot } from '@/ui/components/live-dot';
-import { Txt } from '@/ui/components/txt';
+import { Icon } from '@/ui/components/marks/icon';
+import { LiveDot } from '@/ui/components/marks/live-dot';
+import { Age } from '@/ui/components/text/age';
+import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { jobsIn, todosIn } from '../log-facts';
 import { BackgroundSheet } from '../sheets/background-sheet';
+
 import { Strip } from './strip';
 import { longestSince, planProgress } from './todo-progress';
 

@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 
-import { Icon } from '@/ui/components/icon';
-import type { IconName } from '@/ui/components/icon-paths';
-import { fadeIn } from '@/ui/components/motion';
-import { Press } from '@/ui/components/press';
+import { Press } from '@/ui/components/keys/press';
+import { Icon } from '@/ui/components/marks/icon';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import { fadeIn } from '@/ui/theme/motion';
 import { HIT, MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { takeQuotes, useQuotes } from '@/core/session/pending/pending-quotes';
 import { quotesLine } from '@/sessions/rows/quote-words';
-import { Icon } from '@/ui/components/icon';
-import { IconKey } from '@/ui/components/icon-key';
-import { Txt } from '@/ui/components/txt';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Icon } from '@/ui/components/marks/icon';
+import { Txt } from '@/ui/components/text/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -7,13 +7,13 @@ import { useCancelLimitWait } from '@/core/hub/usage/changes';
 import { limitWaitQuery } from '@/core/hub/usage/queries';
 import type { Thread } from '@/core/session/thread';
 import { QuietLine } from '@/sessions/rows/quiet-line';
-import { toastError } from '@/ui/components/errors';
-import { Key } from '@/ui/components/key';
-import { Txt } from '@/ui/components/txt';
+import { toastError } from '@/ui/components/feedback/errors';
+import { Key } from '@/ui/components/keys/key';
+import { Txt } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 
-import { WaitBox } from './wait-box';
 import { OFFLINE_STOP_LABEL, offlineStop, offlineStopKept, offlineStopWhy } from './offline-stop';
+import { WaitBox } from './wait-box';
 
 export function LimitWait({ thread: { id, provider } }: { thread: Thread }) {
   const { data: wait } = useQuery(limitWaitQuery(id));

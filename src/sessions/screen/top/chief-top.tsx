@@ -6,13 +6,14 @@ import { chiefChatStateLine } from '@/data/chief/chat-words';
 import type { ChiefChatRecord, ProjectChief } from '@/data/chief/records';
 import { CHIEF_SCREEN } from '@/data/chief/work-words';
 import { dotted } from '@/lib/dotted';
-import { Key } from '@/ui/components/key';
-import { HeaderSubtitle, HeaderTitle, ScreenHeader } from '@/ui/components/screen-header';
+import { Key } from '@/ui/components/keys/key';
+import { HeaderSubtitle, HeaderTitle, ScreenHeader } from '@/ui/components/pages/screen-header';
 import { useLargeText } from '@/ui/hooks/use-large-text';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { FreedomBadge } from '../chief/chief-notes';
 import type { OpenSheet } from '../sheets/use-open-sheet';
+
 import { MoreKey, WorkKey } from './top-keys';
 
 interface ChiefTopProps {

@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
 import { contextLevel } from '@/core/session/context-usage';
-import { Line } from '@/ui/components/line';
-import { Press } from '@/ui/components/press';
+import { Press } from '@/ui/components/keys/press';
+import { Line } from '@/ui/components/text/line';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -11,19 +11,20 @@ import { eventsFact, useLog } from '@/data/sessions/use-log';
 import { spoken } from '@/lib/spoken';
 import { panelHref } from '@/sessions/panels/panel-links';
 import { go } from '@/shell/go';
-import { Press } from '@/ui/components/press';
-import { HeaderSubtitle, HeaderTitle, ScreenHeader } from '@/ui/components/screen-header';
+import { Press } from '@/ui/components/keys/press';
+import { HeaderSubtitle, HeaderTitle, ScreenHeader } from '@/ui/components/pages/screen-header';
 import { useLargeText } from '@/ui/hooks/use-large-text';
 import { SPACE } from '@/ui/theme/tokens';
+
+import { whereLine } from '../session-facts';
+import type { OpenSheet } from '../sheets/use-open-sheet';
+import { useMeters } from '../use-meters';
 
 import { ChangesKey } from './changes-key';
 import { MeterRing } from './meter-ring';
 import { StateTag } from './state-tag';
 import { MoreKey, WorkKey } from './top-keys';
 import { useChangeCount } from './use-change-count';
-import { whereLine } from '../session-facts';
-import type { OpenSheet } from '../sheets/use-open-sheet';
-import { useMeters } from '../use-meters';
 
 interface SessionTopProps {
   id: string;

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { isBusy, STATE_LABELS } from '@/core/session/session-state';
 import type { ThreadState } from '@/core/session/thread';
-import { LiveDot } from '@/ui/components/live-dot';
-import { STATE_FILL, STATE_INK } from '@/ui/components/state-colours';
-import { Txt } from '@/ui/components/txt';
+import { LiveDot } from '@/ui/components/marks/live-dot';
+import { STATE_FILL, STATE_INK } from '@/ui/components/marks/state-colours';
+import { Txt } from '@/ui/components/text/txt';
 import { BAR_GROWTH, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 

@@ -1,8 +1,8 @@
 // The keys that the bar of a session and that of a Chief's chat both have.
 import { CHIEF_SCREEN } from '@/data/chief/work-words';
 import { go } from '@/shell/go';
-import { IconKey } from '@/ui/components/icon-key';
-import { Key } from '@/ui/components/key';
+import { IconKey } from '@/ui/components/keys/icon-key';
+import { Key } from '@/ui/components/keys/key';
 
 import type { OpenSheet } from '../sheets/use-open-sheet';
 

@@ -3,8 +3,8 @@ import { PickSheet } from '@/common/models/pick-sheet';
 import type { Machine } from '@/core/hub/machine';
 import type { ModelSection } from '@/data/models/model-sections';
 import { choiceLabel } from '@/data/models/places';
-import { ListRow } from '@/ui/components/list-row';
-import { Rows } from '@/ui/components/rows';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { Rows } from '@/ui/components/lists/rows';
 import { useSheets } from '@/ui/hooks/use-sheets';
 
 import type { AssistChoice } from './assist-choice';

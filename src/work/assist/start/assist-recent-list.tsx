@@ -1,17 +1,17 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 
-import { Key } from '@/ui/components/key';
-import { ListRow } from '@/ui/components/list-row';
-import { RowCard } from '@/ui/components/row-card';
-import { holdTaps } from '@/ui/components/tap-shield';
-import { showToast } from '@/ui/components/toasts';
+import { recentIssueAssistsQuery } from '@/data/assists/queries';
+import { showToast } from '@/ui/components/feedback/toasts';
+import { Key } from '@/ui/components/keys/key';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
+import { ListRow } from '@/ui/components/lists/list-row';
+import { RowCard } from '@/ui/components/lists/row-card';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 import { useDiscardAnyAssist } from '@/work/assist/changes';
 import { assistName } from '@/work/assist/message-text';
-import { recentIssueAssistsQuery } from '@/data/assists/queries';
 
 /** The conversations that the person has not finished. */
 export function AssistRecentList({ onOpen }: { onOpen: (assistId: string) => void }) {

@@ -1,6 +1,6 @@
 // A project's sections and its menu in the hub's web client. No screen of the app has them.
-import type { MenuAction } from '@/ui/components/action-menu';
-import type { IconName } from '@/ui/components/icon-paths';
+import type { IconName } from '@/ui/components/marks/icon-paths';
+import type { MenuAction } from '@/ui/components/sheets/action-menu';
 import type { ProjectFlags, ProjectHandlers } from '@/work/projects/project-actions';
 import { phoneProjectMenu } from '@/work/projects/project-actions';
 

@@ -1,0 +1,89 @@
+import { QueryObserver } from '@tanstack/react-query';
+import { testPhone } from 'local-hub/testing/phone';
+
+import { membersQuery, meQuery } from '@/core/hub/people/queries';
+import { queryKeys } from '@/core/hub/query-keys';
+import { threadQuery, threadsQuery } from '@/core/hub/threads/queries';
+
+import { isHubSilent, setHubLost } from './lost-hub';
+import { readBy } from './read-order';
+
+const { client, hub } = testPhone();
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => {
+  setHubLost(false);
+  hub.faults.clear();
+  client.clear();
+  jest.useRealTimers();
+});
+
+test('without a live socket, the shown session is read again every few seconds, and not with one', async () => {
+  const thread = new QueryObserver(client, threadQuery('t-tidewater-2'));
+  const stop = thread.subscribe(() => {});
+  await jest.advanceTimersByTimeAsync(100);
+  const record = hub.companies[0]!.threads.find(({ id }) => id === 't-tidewater-2')!;
+
+  record.title = 'Renamed elsewhere';
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect(thread.getCurrentResult().data?.title).not.toBe('Renamed elsewhere');
+
+  setHubLost(true);
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(thread.getCurrentResult().data?.title).toBe('Renamed elsewhere');
+  stop();
+});
+
+test('the lists follow as well, more slowly, for as long as reads are answered', async () => {
+  const conversations = { ...membersQuery, queryKey: queryKeys.channels, staleTime: Infinity };
+  const stops = [threadsQuery(), conversations, meQuery].map((query) =>
+    new QueryObserver<any, any, any, any, any>(client, query).subscribe(() => {}),
+  );
+  await jest.advanceTimersByTimeAsync(60_000);
+  const asked = new Set<string>();
+  let fault: { lose: 'request' } | undefined;
+  hub.faults.follow((call) => {
+    asked.add(call);
+    return fault;
+  });
+  const askedIn = async (ms: number) => {
+    asked.clear();
+    await jest.advanceTimersByTimeAsync(ms);
+    return [...asked].sort();
+  };
+  setHubLost(true);
+  expect(await askedIn(3900)).toEqual([]);
+  expect(await askedIn(5000)).toEqual(['GET /meta']);
+  expect(await askedIn(15_000)).toEqual(['GET /meta']);
+  expect(await askedIn(15_000)).toEqual(['GET /members', 'GET /meta', 'GET /threads']);
+
+  fault = { lose: 'request' };
+  await askedIn(20_000);
+  expect(await askedIn(60_000)).toEqual(['GET /meta']);
+  fault = undefined;
+  expect(await askedIn(40_000)).toEqual(['GET /members', 'GET /meta', 'GET /threads']);
+  stops.forEach((stop) => stop());
+});
+
+test('a single lost call does not make a silent hub', async () => {
+  let calls = 0;
+  hub.faults.follow(() => (calls++ === 0 ? { lose: 'request' } : undefined));
+  setHubLost(true);
+  for (let second = 0; second < 12; second++) {
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(isHubSilent()).toBe(false);
+  }
+  expect(calls).toBeGreaterThan(1);
+  hub.faults.on('', { lose: 'request' });
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(isHubSilent()).toBe(true);
+});
+
+test('a silent hub is noticed although other reads hang', async () => {
+  readBy(() => true);
+  for (let at = 0; at < 20; at++) void client.prefetchQuery({ queryKey: [at], queryFn: () => new Promise(() => {}) });
+  hub.faults.on('', { lose: 'request' });
+  setHubLost(true);
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(isHubSilent()).toBe(true);
+});
