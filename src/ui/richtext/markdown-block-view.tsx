@@ -28,12 +28,13 @@ export function BlockView({ block, c }: { block: MarkdownBlock; c: ColourTokens 
       return <Heading level={block.level} inlines={block.inlines} c={c} />;
     case 'code':
       return <CodeBlock lang={block.lang} text={block.text} />;
-    case 'list':
+    case 'list': {
+      const digits = block.items.reduce((most, { number = '' }) => Math.max(most, number.length), 0);
       return (
         <View style={{ gap: block.loose ? BLOCK_GAP : ITEM_GAP }}>
           {block.items.map((item, index) => (
             <View key={index} style={styles.item}>
-              <Marker item={item} last={block.items.at(-1)?.number} c={c} />
+              <Marker item={item} digits={digits} c={c} />
               <View style={[styles.rest, { gap: block.loose ? BLOCK_GAP : ITEM_GAP }]}>
                 {item.blocks.map((part, place) => (
                   <BlockView key={place} block={part} c={c} />
@@ -43,6 +44,7 @@ export function BlockView({ block, c }: { block: MarkdownBlock; c: ColourTokens 
           ))}
         </View>
       );
+    }
     case 'quote':
       return (
         <View style={styles.quote}>
@@ -70,8 +72,8 @@ function Heading({ level, inlines, c }: { level: number; inlines: MarkdownInline
   );
 }
 
-/** `last` is the highest number of the list. All marks are as wide as that one. */
-function Marker({ item: { number, done }, last = 0, c }: { item: MarkdownItem; last?: number; c: ColourTokens }) {
+/** All marks of a list are as wide as its longest number, which has so many digits. */
+function Marker({ item: { number, done }, digits, c }: { item: MarkdownItem; digits: number; c: ColourTokens }) {
   if (done !== undefined) {
     return (
       <View
@@ -84,7 +86,6 @@ function Marker({ item: { number, done }, last = 0, c }: { item: MarkdownItem; l
       </View>
     );
   }
-  const digits = String(last).length;
   return (
     <Txt tone="faint" style={[styles.marker, digits > 1 && { minWidth: 8 + 9 * digits }]}>
       {number === undefined ? '•' : `${number}.`}

@@ -18,8 +18,8 @@ export interface MarkdownList {
 }
 
 export interface MarkdownItem {
-  /** The number of an item in a numbered list. */
-  number?: number;
+  /** The number of an item in a numbered list, as it is shown. */
+  number?: string;
   /** Given for a task: whether it is done. */
   done?: boolean;
   blocks: MarkdownBlock[];

@@ -65,7 +65,8 @@ test.each<[string, Short[]]>([
   ['**a*b**', ['*', ['em', 'a'], 'b**']],
   ['***x***', ['*', ['strong', 'x'], '*']],
   ['**open', ['**open']],
-  ['* a* *b *', ['* a* ', ['em', 'b ']]],
+  ['* a* *b * ** c** *d e*', ['* a* *b * ** c** ', ['em', 'd e']]],
+  ['120*80*60 cm, *.log and *.tmp, src/*/e.ts, /*/f', ['120*80*60 cm, *.log and *.tmp, src/*/e.ts, /*/f']],
   ['snake_case_name _a_b _c_', ['snake_case_name _a_b ', ['em', 'c']]],
   ['[a **b** http://c](HTTPS://d.e/f)', [['link', 'HTTPS://d.e/f', 'a ', ['strong', 'b'], ' ', 'http://c']]],
   ['[a [b](mailto:c)]', [['link', 'mailto:c', 'a [b'], ']']],
@@ -76,6 +77,7 @@ test.each<[string, Short[]]>([
     '<https://a.b/c>. https://d.e. HTTP://f',
     ['<', ['link', 'https://a.b/c', 'https://a.b/c'], '>. ', ['link', 'https://d.e', 'https://d.e'], '. HTTP://f'],
   ],
+  ['(http://a.b/c_(d))', ['(', ['link', 'http://a.b/c_(d)', 'http://a.b/c_(d)'], ')']],
   ['“http://a.b/c?d=e.f”!? http://…', ['“', ['link', 'http://a.b/c?d=e.f', 'http://a.b/c?d=e.f'], '”!? http://…']],
 ])('the parts of %j', (text, nodes) => expect(short(parseInline(text))).toEqual(nodes));
 
@@ -142,7 +144,7 @@ test.each<[string, Short[]]>([
       ['p', '1.\n-'],
     ],
   ],
-  ['1. a\n1. b\n5. c\n2. d', [['ol', ['1', 'a'], ['2', 'b'], ['5', 'c'], ['6', 'd']]]],
+  ['1. a\n1. b\n31. c\n02. d', [['ol', ['1', 'a'], ['2', 'b'], ['31', 'c'], ['02', 'd']]]],
   ['- [ ] a\n- [X] b\n- [y] c', [['ul', ['false', 'a'], ['true', 'b'], ['[y] c']]]],
   [
     ' 9. a\n\n    ```sh\n      b\n    c\n    ```\n\n    d\n10. e\n   - f\n     - g\n\n   h\ni',
@@ -217,7 +219,7 @@ test.each([
 
 test('plain text leaves the marks out', () => {
   const text = '# *a* [b](http://c)\n---\n```\n```\n- d\n  1. `e`\n- [x] f\n\na|b\n-|-\n1|';
-  expect(plainText(text)).toBe('a b\nd\ne\n[x] f\na, b\n1, ');
+  expect(plainText(text)).toBe('a b\nd\n1. e\n[x] f\na, b\n1, ');
 });
 
 test('a text that grows gives the blocks of the whole, and keeps those that stand', () => {
@@ -263,6 +265,8 @@ test.each([
   '- ```\n',
   '```md\n```a\n',
   'http://a...',
+  'http://a(',
+  '*a  ',
 ])('200,000 characters of %j are read in no time', (piece) => {
   const text = piece.repeat(200_000 / piece.length);
   const took = processorTime(() => {

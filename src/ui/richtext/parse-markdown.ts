@@ -85,7 +85,7 @@ function blockAt(lines: string[], at: number, depth: number): [MarkdownBlock | n
 function listAt(lines: string[], start: number, kind: LineKind, depth: number): [MarkdownBlock, number] {
   const items: MarkdownItem[] = [];
   let inside = Infinity;
-  let number = -1;
+  let ones = 0;
   let end = start;
   for (let at = start; at < lines.length; at++) {
     const line = lines[at] ?? '';
@@ -96,13 +96,14 @@ function listAt(lines: string[], start: number, kind: LineKind, depth: number): 
     const words = line.slice(marker.length);
     const task = TASK.exec(words);
     end = endOfItem(lines, at, words, inside);
-    const item: MarkdownItem = {
+    // Many people write "1. 1. 1." and leave the counting to the reader. Any other number is meant as it stands: in many
+    // languages a line that begins with a date looks like an item.
+    ones = digits === '1' ? ones + 1 : 0;
+    items.push({
+      number: ones > 1 ? String(ones) : digits,
+      done: task ? task[1] !== ' ' : undefined,
       blocks: itemBlocks(words.slice(task?.[0].length ?? 0), lines.slice(at + 1, end), depth),
-    };
-    // Many people write "1. 1. 1." and leave the counting to the reader. Any higher number is meant as it stands.
-    if (digits !== undefined) item.number = number = Math.max(Number(digits), number + 1);
-    if (task) item.done = task[1] !== ' ';
-    items.push(item);
+    });
     at = end - 1;
   }
   const loose = lines.slice(start, end).some((line) => line.trim() === '');

@@ -10,8 +10,9 @@ const blocksText = (blocks: MarkdownBlock[]): string => blocks.map(blockText).fi
 export const inlinesText = (inlines: MarkdownInline[]): string =>
   inlines.map((node) => ('text' in node ? node.text : inlinesText(node.children))).join('');
 
-const itemText = ({ done, blocks }: MarkdownItem) =>
-  (done === undefined ? '' : done ? '[x] ' : '[ ] ') + blocksText(blocks);
+/** The number stays, as it may be the day of a date. */
+const itemText = ({ number, done, blocks }: MarkdownItem) =>
+  (number === undefined ? '' : `${number}. `) + (done === undefined ? '' : done ? '[x] ' : '[ ] ') + blocksText(blocks);
 
 function blockText(block: MarkdownBlock): string {
   switch (block.type) {
