@@ -35,6 +35,7 @@ test.each([
   '| A | B |\n|---|---|\n| 1 | 2 |',
   '请使用**粗体**文字，选择*网络*。',
   'So $\\hat{x}_n = x^*$ holds as n grows.',
+  'It is *not that one*. Delete *.log, and all of src/*/out.',
 ])('nothing that is shown of a growing text is taken back or changes its kind (%#)', (text) => {
   const whole = letters(parseMarkdown(text));
   const read = markdownReader();

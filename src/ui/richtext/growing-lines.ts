@@ -8,7 +8,7 @@ const NO_WORDS = /^[-+*>#|:`~\s]*(?:\d{1,3}[.)]?)?$/;
 const UNDECIDED = /(?<![*_`])[*_`]*(?:\[[^\][]{0,60}(?:\](?:\([^)\s[]*)?)?|\bh(?:tt?|ttps?:?\/{0,2})?)?$/;
 const CODE = /`[^`]+`/g;
 /** Behind a Latin letter or in a formula, a mark opens nothing. Chinese, for one, has no blanks before its marks. */
-const OPEN = /(?:(?<!`)(`)[^`]+|(?<![\w*/^}\\])(\*\*?|__?)([^\s*_][^*_]*))$/;
+const OPEN = /(?:(?<!`)(`)[^`]+|(?<![\w*/^}\\])(\*\*?|__?)([^\s*_./][^*_]*))$/;
 
 /**
  * The lines of a text that is being written, as they will most likely be read once it is complete. So nobody sees its
@@ -19,7 +19,9 @@ export function growingLines(lines: string[]): string[] {
   const shown = lines.slice(0, -1);
   if (shown.map(codeFollower()).at(-1)) return NO_WORDS.test(last) ? shown : lines;
   const words = last.replace(UNDECIDED, '');
-  if (!NO_WORDS.test(words)) shown.push(words + closing(openWords(words)));
+  const ends = closing(openWords(words));
+  // No mark ends after a blank.
+  if (!NO_WORDS.test(words)) shown.push(ends ? words.trimEnd() + ends : words);
   const [head = '', before = ''] = shown.slice(-2).reverse();
   const startsTable = head.trimStart().startsWith('|') && !before.includes('|');
   return startsTable ? [...shown, head.replace(/\|.*/, '|-'.repeat(splitCells(head).length))] : shown;

@@ -2,11 +2,22 @@ import { parseFileHref } from './file-links';
 import type { MarkdownInline } from './markdown-tree';
 
 /**
- * Where something other than plain text may begin: code, strong, em, a run of "[" (a link, when the rest is there) or
- * a bare address. Each form ends at the next mark of its kind, so no part of a text is read more than a few times.
+ * Where something other than plain text may begin. Each form ends at the next mark of its kind, so no part of a text is read
+ * more than a few times.
  */
-const FORM =
-  /`[^`]+`|\*\*[^*]+\*\*|__[^_]+__|\*[^*\s][^*]*\*|(?<![A-Za-z0-9_])_[^_\s][^_]*_(?![A-Za-z0-9_])|\[+|https?:\/\/[^\s<>).…][^\s<>)]*/g;
+const FORMS = [
+  /`[^`]+`/,
+  /\*\*[^*\s][^*]*\*\*/,
+  /__[^_]+__/,
+  // Not in "120*80*60", nor in "*.log and *.tmp".
+  /(?<!\d)\*(?![\s./])[^*]*[^*\s]\*(?!\d)/,
+  /(?<![A-Za-z0-9_])_[^_\s][^_]*_(?![A-Za-z0-9_])/,
+  // A run of "[" is a link when the rest is there.
+  /\[+/,
+  // A ")" belongs to an address only after its "(".
+  /https?:\/\/[^\s<>).…](?:\([^\s<>()]*\)|[^\s<>)])*/,
+];
+const FORM = new RegExp(FORMS.map(({ source }) => source).join('|'), 'g');
 const LABEL_END = /\]/g;
 const TARGET_END = /[)\s]/g;
 const WEB_ADDRESS = /^(?:https?:\/\/|mailto:)/i;
