@@ -8,7 +8,6 @@ import type { Draft } from '@/common/drafts/draft';
 import { DRAFT_KEYS, draftOf, setDraft, useDraft } from '@/common/drafts/drafts';
 import { sendAhead } from '@/common/drafts/send-draft';
 import { useCreateMessage } from '@/data/chat/changes';
-import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
 import { composerParts, tokenTone } from '@/data/chat/token-parts';
 import { sendTyping, typingSender } from '@/data/chat/typing-signals';
 import { TextField } from '@/platform/text-field';
@@ -21,6 +20,7 @@ import { IconKey } from '@/ui/components/keys/icon-key';
 import { SettingSwitch } from '@/ui/components/keys/setting-switch';
 import { Icon } from '@/ui/components/marks/icon';
 import { cardGround } from '@/ui/components/pages/surface';
+import { Line } from '@/ui/components/text/line';
 import { Txt } from '@/ui/components/text/txt';
 import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -53,7 +53,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
   const [attaching, setAttaching] = useState(false);
   const [lastShare, setLastShare] = useState(true);
   const { share = lastShare } = draft;
-  const { body, uploading, failed, ownSessions } = chatSend({ ...draft, share, threadRootId });
+  const { body, uploading, failed, surplus, ownSessions } = chatSend({ ...draft, share, threadRootId });
   const refused = draft.attachments.find(refusedHere)?.error ?? '';
   const { mutateAsync, isPending } = useCreateMessage(channelId);
   // `useMemo` must keep this object: it remembers when it last told the others.
@@ -135,8 +135,6 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
             placeholder={placeholder}
             value={draft.text}
             caret={forced}
-            // A text that came back after a failure may be longer than a message can be, and Android would cut it off.
-            maxLength={Math.max(MESSAGE_MAX_LENGTH, draft.text.length)}
             onChangeText={write}
             onSelectionChange={({ nativeEvent }) => selected(nativeEvent.selection)}
             {...inputColours(c)}
@@ -159,6 +157,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
             />
           </View>
         </View>
+        <Line variant="caption" tone="danger" text={surplus} style={styles.status} />
         {(uploading || failed) && (
           <Txt variant="caption" tone={uploading ? 'faint' : 'danger'} style={styles.status}>
             {uploading ? 'Uploading…' : `${refused} Take out or retry the files that failed.`.trim()}

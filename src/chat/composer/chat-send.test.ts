@@ -6,7 +6,7 @@ import { CHAT_FILE_MAX_BYTES } from '@/data/chat/limits';
 import type { MessageCard } from '@/data/chat/records';
 
 import { chatSend, refusedHere, vetChatFiles } from './chat-send';
-import { insertMention, mentionCandidates, mentionQuery } from './mentions';
+import { alsoChosen, insertMention, mentionCandidates, mentionIds, mentionQuery } from './mentions';
 
 const ops = testMember('ops', 'Ops');
 const lead = testMember('lead', 'Ops Lead');
@@ -23,6 +23,7 @@ const chosen = { attachments: [], members: [ops, lead, lead], cards: [issue, ses
 
 test.each([
   ['blanks', { text: ' \n' }, null],
+  ['a letter too many', { text: 'x'.repeat(10_001) }, null],
   ['a file on its way', { text: 'Hi', attachments: [file()] }, null],
   ['a file that failed', { text: 'Hi', attachments: [file({ error: 'No' })] }, null],
   ['a file alone', { text: '', attachments: [file({ id: 'a' })] }, { body: '', attachment_ids: ['a'] }],
@@ -83,6 +84,13 @@ test.each([
   const [text, caret] = [typed.replace('|', ''), typed.indexOf('|')];
   expect(mentionQuery(text, caret)).toBe(query);
   expect(insertMention(text, caret, 'Ada')).toEqual({ text: inserted.replace('|', ''), caret: inserted.indexOf('|') });
+});
+
+test('whoever deletes a name and chooses a namesake means only that one', () => {
+  const [wrong, right] = [testMember('wrong', 'Ada'), testMember('right', 'Ada')];
+  const idsAfter = (text: string) => mentionIds(`${text}Ada`, alsoChosen(text, text.length, [wrong], right));
+  expect(idsAfter('Hi @')).toEqual(['right']);
+  expect(idsAfter('Hi @Ada and @')).toEqual(['wrong', 'right']);
 });
 
 test('six people are offered, by name or e-mail, and never the viewer', () => {

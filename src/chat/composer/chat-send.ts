@@ -1,7 +1,7 @@
 // What a draft comes to when it is sent, and which files a message may carry.
 import type { Draft, DraftFile } from '@/common/drafts/draft';
 import { draftFiles } from '@/common/drafts/drafts';
-import { CHAT_FILE_MAX_BYTES, CHAT_FILES_MAX } from '@/data/chat/limits';
+import { CHAT_FILE_MAX_BYTES, CHAT_FILES_MAX, surplusOf } from '@/data/chat/limits';
 import type { NewChatMessage } from '@/data/chat/records';
 import { sentRefs } from '@/data/chat/references';
 import { formatSize } from '@/lib/size-words';
@@ -14,7 +14,7 @@ interface Writing extends Draft {
 
 const unlessEmpty = <Entry>(list: Entry[]) => (list.length > 0 ? list : undefined);
 
-/** `body` is null while there is nothing to send, or a file stands in the way. */
+/** `body` is null while there is nothing to send, or a file or too many letters stand in the way. */
 export function chatSend({ members = [], cards = [], share, threadRootId, ...draft }: Writing) {
   const text = draft.text.trim();
   const { ids, uploading, failed } = draftFiles(draft);
@@ -30,8 +30,9 @@ export function chatSend({ members = [], cards = [], share, threadRootId, ...dra
     refs: unlessEmpty(refs),
     share_sessions: (ownSessions > 0 && share) || undefined,
   };
-  const ready = (text !== '' || ids.length > 0) && !uploading && !failed;
-  return { body: ready ? message : null, uploading, failed, ownSessions };
+  const surplus = surplusOf(text);
+  const ready = (text !== '' || ids.length > 0) && !uploading && !failed && !surplus;
+  return { body: ready ? message : null, uploading, failed, surplus, ownSessions };
 }
 
 const TOO_BIG = `Too big: a file can be at most ${formatSize(CHAT_FILE_MAX_BYTES)}.`;

@@ -21,8 +21,17 @@ export function mentionCandidates(members: Member[], viewerId: string, query: st
 export const insertMention = (text: string, caret: number, name: string) =>
   insertName(text, caret, name, mentionQuery(text, caret));
 
-/** The chosen people whose names are still in the text, each once. */
-export function mentionIds(text: string, chosen: Member[]): string[] {
+/** The chosen people whose names are still in the text. */
+function namedIn(text: string, chosen: Member[]): Member[] {
   const names = resolvedLabels(chatTokens(text, chosen, []), 'person');
-  return [...new Set(chosen.filter((person) => names.has(displayName(person))).map(({ id }) => id))];
+  return chosen.filter((person) => names.has(displayName(person)));
 }
+
+/** Each of them once. */
+export const mentionIds = (text: string, chosen: Member[]) => [...new Set(namedIn(text, chosen).map(({ id }) => id))];
+
+/** Whoever was chosen before, and is not in the text around what is typed now, would come back with a namesake. */
+export const alsoChosen = (text: string, caret: number, chosen: Member[], next: Member) => [
+  ...namedIn(text.slice(0, caret - (mentionQuery(text, caret) ?? '').length) + text.slice(caret), chosen),
+  next,
+];

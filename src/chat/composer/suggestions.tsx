@@ -10,7 +10,7 @@ import { refCandidatesQuery } from '@/data/chat/queries';
 import type { MessageCard } from '@/data/chat/records';
 import { insertRef, refQuery } from '@/data/chat/references';
 
-import { insertMention, mentionCandidates, mentionQuery } from './mentions';
+import { alsoChosen, insertMention, mentionCandidates, mentionQuery } from './mentions';
 import { MentionList, RefList } from './suggestion-lists';
 
 interface SuggestionsProps {
@@ -28,7 +28,9 @@ export function Suggestions({ channelId, draft, members = [], viewerId, caret, o
   const looks = useAgentLooks();
   const { text } = draft;
   const mention = (member: Member) =>
-    onChoose(insertMention(text, caret, displayName(member)), { members: [...(draft.members ?? []), member] });
+    onChoose(insertMention(text, caret, displayName(member)), {
+      members: alsoChosen(text, caret, draft.members ?? [], member),
+    });
   const refer = (card: MessageCard) =>
     onChoose(insertRef(text, caret, refLabel(card)), { cards: [...(draft.cards ?? []), card] });
 

@@ -5,7 +5,7 @@ import { DRAFT_KEYS } from '@/common/drafts/drafts';
 import { useKeptForm } from '@/common/drafts/kept-form';
 import { KeptNote } from '@/common/drafts/kept-note';
 import { useUpdateMessage } from '@/data/chat/changes';
-import { MESSAGE_MAX_LENGTH } from '@/data/chat/limits';
+import { surplusOf } from '@/data/chat/limits';
 import type { ChatMessage } from '@/data/chat/records';
 import type { TextFieldHandle } from '@/platform/text-field-props';
 import { ErrorNotice } from '@/ui/components/feedback/errors';
@@ -14,6 +14,7 @@ import { Key } from '@/ui/components/keys/key';
 import type { Opened } from '@/ui/components/sheets/opened-anew';
 import { openedAnew } from '@/ui/components/sheets/opened-anew';
 import { WritingSheet } from '@/ui/components/sheets/sheet';
+import { Line } from '@/ui/components/text/line';
 import { useOnce } from '@/ui/hooks/use-once';
 
 interface EditSheetProps {
@@ -28,6 +29,7 @@ function Form({ message, ...sheet }: Opened<EditSheetProps>) {
   const input = useRef<TextFieldHandle>(null);
   const kept = useKeptForm(DRAFT_KEYS.chatEdit(message.id), { text: message.body }, { words: ['text'], edits: true });
   const { text } = kept.form;
+  const surplus = surplusOf(text);
   const update = useUpdateMessage();
 
   const [save, saving] = useOnce(() =>
@@ -50,7 +52,7 @@ function Form({ message, ...sheet }: Opened<EditSheetProps>) {
           label="Save"
           kind="primary"
           size="sm"
-          disabled={text.trim() === '' || text === message.body || kept.theirs !== undefined}
+          disabled={text.trim() === '' || surplus !== '' || text === message.body || kept.theirs !== undefined}
           busy={saving}
           onPress={save}
         />
@@ -63,10 +65,10 @@ function Form({ message, ...sheet }: Opened<EditSheetProps>) {
         testID="edit-input"
         accessibilityLabel="Message"
         multiline
-        maxLength={Math.max(MESSAGE_MAX_LENGTH, text.length)}
         {...kept.box('text')}
         style={styles.input}
       />
+      <Line variant="caption" tone="danger" text={surplus} />
     </WritingSheet>
   );
 }
