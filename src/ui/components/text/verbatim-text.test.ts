@@ -1,4 +1,4 @@
-import { markUnseen, verbatimText } from './verbatim-text';
+import { markUnseen, verbatimText, withoutUnseen } from './verbatim-text';
 
 test('invisible characters can be seen', () => {
   expect(markUnseen('')).toEqual([]);
@@ -11,6 +11,10 @@ test('invisible characters can be seen', () => {
     { text: '␍', mark: 'carriage return' },
     { text: '\n' },
   ]);
+});
+
+test('what goes into a box keeps its lines, and loses what nobody sees', () => {
+  expect(withoutUnseen('a\u2028b\vc\r\nd\re\u200bf')).toBe('a\nb\nc\nd\nef');
 });
 
 test.each([

@@ -28,9 +28,12 @@ export const markUnseen = (text: string): TextPart[] =>
     return [{ text: `⟨${mark}⟩`, mark }];
   });
 
+/** Office programs end lines with these. */
+const LINE_ENDS = /\r\n?|[\v\f\x85\u2028\u2029]/g;
+
 /** For the words of somebody else that go into a box: what leaves it is then what the person sees there. */
 export const withoutUnseen = (text: string) =>
-  markUnseen(text)
+  markUnseen(text.replace(LINE_ENDS, '\n'))
     .map((part) => (part.mark ? '' : part.text))
     .join('');
 
