@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 
 import { TextBox } from '@/ui/components/fields/text-box';
 import { Key } from '@/ui/components/keys/key';
@@ -65,7 +65,8 @@ export function PickerSheet(props: PickerSheetProps) {
 function Options({ options, selected, onPick, search: ownSearch, footer, rowTestID = 'pick' }: PickerSheetProps) {
   const [search, setSearch] = useState('');
   const searchable = !ownSearch && options.length >= MANY;
-  const wanted = searchable ? search.trim().toLowerCase() : '';
+  // Hundreds of rows may change with a letter, and it does not wait for them.
+  const wanted = useDeferredValue(searchable ? search.trim().toLowerCase() : '');
   return (
     <>
       {!!ownSearch && <PageBlocks>{ownSearch}</PageBlocks>}

@@ -14,6 +14,8 @@ export function SheetList<Item>({ contentContainerStyle, ...list }: FlatListProp
       <FlatList
         {...scroller}
         keyboardShouldPersistTaps="handled"
+        // By itself it draws ten screens of rows on either side, while the sheet opens.
+        windowSize={5}
         style={styles.list}
         contentContainerStyle={[contentContainerStyle, room]}
         {...list}
