@@ -10,12 +10,13 @@ import { heartbeatLine, modeLabel } from '@/data/agents/words';
 import { MINUTE_MS } from '@/lib/durations';
 import { go } from '@/shell/go';
 import { EmptyState } from '@/ui/components/feedback/empty-state';
-import { QueryState } from '@/ui/components/feedback/query-states';
+import { withStates } from '@/ui/components/feedback/query-states';
+import { RowList } from '@/ui/components/lists/row-list';
 import { Badge } from '@/ui/components/marks/badge';
 import { Icon } from '@/ui/components/marks/icon';
 import { Screen } from '@/ui/components/pages/screen';
 import { ScreenHeader } from '@/ui/components/pages/screen-header';
-import { ScrollPage } from '@/ui/components/pages/scroll-page';
+import { PageBlocks } from '@/ui/components/pages/page-blocks';
 import { Txt } from '@/ui/components/text/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused } from '@/ui/hooks/use-on-screen';
@@ -31,22 +32,23 @@ export function AgentsScreen() {
   return (
     <Screen testID="agents">
       <ScreenHeader title="Agents" subtitle={agents.data && `${agents.data.length} in the company`} parent="/you" />
-      <ScrollPage onRefresh={agents.refetch}>
-        <QueryState
-          query={agents}
-          rows={4}
-          empty={
-            <EmptyState
-              testID="agents-empty"
-              icon="sparkle"
-              title="No agents yet"
-              body="An agent is a member with its own personality, memory and heartbeat. Make one on the web or desktop app: Agents, then New agent."
-            />
-          }
-        >
-          {(list) => list.map((agent) => <AgentCard key={agent.id} agent={agent} now={now} />)}
-        </QueryState>
-      </ScrollPage>
+      <RowList
+        items={withStates(agents, (list) => list.map((agent) => ({ kind: 'agent', key: agent.id, agent })))}
+        draw={({ agent }) => (
+          <PageBlocks>
+            <AgentCard agent={agent} now={now} />
+          </PageBlocks>
+        )}
+        onRefresh={agents.refetch}
+        empty={
+          <EmptyState
+            testID="agents-empty"
+            icon="sparkle"
+            title="No agents yet"
+            body="An agent is a member with its own personality, memory and heartbeat. Make one on the web or desktop app: Agents, then New agent."
+          />
+        }
+      />
     </Screen>
   );
 }
