@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 
 import { projectsQuery } from '@/core/hub/projects/queries';
 import type { Project } from '@/core/hub/projects/records';
@@ -18,4 +19,14 @@ export function useCreatableProjects(): { projects: Project[]; loaded: boolean }
     projects: creatableProjects(openable, (id) => allowed.get(id) === true),
     loaded: all !== undefined && allowed.size === openable.length,
   };
+}
+
+/** Whether there is any such project. Mostly the first one will do, and in a large company there are hundreds. */
+export function useCanFile(): boolean {
+  const { data: all = [] } = useQuery(projectsQuery);
+  const [asked, setAsked] = useState(1);
+  const allowed = useProjectPermission(all.filter(canOpen).slice(0, asked), 'issue.create');
+  const can = [...allowed.values()].includes(true);
+  if (!can && allowed.size === asked) setAsked(2 * asked);
+  return can;
 }

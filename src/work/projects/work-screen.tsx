@@ -11,7 +11,7 @@ import { companyKeys } from '@/data/companies/queries';
 import { filterFromSearch } from '@/data/issues/issue-search';
 import { issuesQuery } from '@/data/issues/queries';
 import { canOpen } from '@/data/projects/project-access';
-import { useCreatableProjects } from '@/data/projects/use-creatable-projects';
+import { useCanFile } from '@/data/projects/use-creatable-projects';
 import { MINUTE_MS } from '@/lib/durations';
 import { go } from '@/shell/go';
 import { EmptyState } from '@/ui/components/feedback/empty-state';
@@ -53,8 +53,8 @@ export function WorkScreen() {
 
   const own = withPinsFirst(projects?.filter(({ member }) => member) ?? [], pins);
   const reads = useQueries({ queries: own.map(({ id }) => issuesQuery(id, filterFromSearch({}))), subscribed });
-  // Asked for after the issue lists, as the person's issues would push down the other projects. One project is enough.
-  const canFile = useCreatableProjects().projects.length > 0;
+  // Asked for after the issue lists, as the person's issues would push down the other projects.
+  const canFile = useCanFile();
   const lists = reads.map(({ data }) => data);
   // What stands below the projects waits for all lists, as each would push it further down.
   const missing = reads.filter(({ isPending }) => isPending).length;
