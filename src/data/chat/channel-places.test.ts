@@ -3,7 +3,7 @@ import { testPhone } from 'local-hub/testing/phone';
 
 import type { Project } from '@/core/hub/projects/records';
 
-import { placesOf, totalUnread, useChannelPlaces, useChatPlaces } from './channel-places';
+import { placesOf, totalUnread, useChatPlaces } from './channel-places';
 import { channelsQuery } from './queries';
 import type { Channel } from './records';
 
@@ -54,7 +54,7 @@ test('one list that fails leaves the others on show', async () => {
 test('whoever only wants the places hears of nothing else', async () => {
   const draws: number[] = [];
   const { result } = renderHook(() => {
-    const places = useChannelPlaces();
+    const { places } = useChatPlaces();
     draws.push(totalUnread(places.values()));
     return places;
   }, options);

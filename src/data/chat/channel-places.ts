@@ -21,15 +21,28 @@ export type ChannelPlaces = Map<string, ChannelPlace>;
 
 export type ChatPlaces = ReturnType<typeof useChatPlaces>;
 
-export const useChannelPlaces = () => useChatPlaces().places;
+/** The unread messages in all of them. Whoever uses this re-renders only when the number changes, not with each list. */
+export function useUnreadMessages() {
+  const { data: projects = NO_PROJECTS } = useQuery({ ...projectsQuery, select: openOnes });
+  return useQueries({ queries: listsOf(projects), combine: unreadIn });
+}
+
+/** A conversation may be in two of the lists. */
+function unreadIn(lists: UseQueryResult<Channel[]>[]) {
+  const unread = new Map(
+    lists.flatMap(({ data = [] }) => data.map((channel) => [channel.id, channel.unread] as const)),
+  );
+  return [...unread.values()].reduce((sum, count) => sum + count, 0);
+}
+
+const listsOf = (projects: Project[]) => [channelsQuery(), ...projects.map(({ id }) => channelsQuery(id))];
 
 /** Whoever uses this re-renders only when something of it changes, such as the tab bar with its counts. */
 export function useChatPlaces() {
   const client = useQueryClient();
   const all = useQuery({ ...projectsQuery, select: openOnes });
   const projects = all.data ?? NO_PROJECTS;
-  const queries = [channelsQuery(), ...projects.map(({ id }) => channelsQuery(id))];
-  const { lists, error } = useQueries({ queries, combine: answersOf });
+  const { lists, error } = useQueries({ queries: listsOf(projects), combine: answersOf });
   return {
     /** The company's list, which is read first. */
     company: lists[0],

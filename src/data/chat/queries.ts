@@ -39,6 +39,8 @@ export const channelsQuery = (project?: string) =>
     },
     // Live messages keep it current. Only what the person reads on another device is not told.
     staleTime: ({ state }) => (state.data?.some(({ unread }) => unread > 0) ? MINUTE_MS : Infinity),
+    // Each message in the company makes it stale, and in a large company it is long.
+    meta: { rest: 1000 },
   });
 
 /** The keys of the lists in which the conversation stands, or of all where nobody knows it. */

@@ -4,6 +4,8 @@
 import type { DefaultError, FetchQueryOptions, Query, QueryClient, QueryKey } from '@tanstack/react-query';
 import { focusManager } from '@tanstack/react-query';
 
+import { waitsForTurn } from '@/core/hub/reads/read-order';
+
 /** A query may name a longer time as `rest` in its `meta`. */
 const REST_MS = 200;
 
@@ -13,7 +15,7 @@ const refreshing = new WeakMap<object, boolean>();
 async function readAgain(query: Query<any, any, any, any>, fetch: () => Promise<unknown>): Promise<void> {
   if (refreshing.has(query)) return void refreshing.set(query, true);
   // An answer that is on its way may be older than the change, and another one is needed soon.
-  const isOlder = query.state.fetchStatus === 'fetching';
+  const isOlder = query.state.fetchStatus === 'fetching' && !waitsForTurn(query);
   refreshing.set(query, isOlder);
   query.invalidate();
   await fetch();

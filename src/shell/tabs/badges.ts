@@ -6,7 +6,7 @@ import { threadsQuery } from '@/core/hub/threads/queries';
 import { withoutPendingDeletes } from '@/core/session/pending-deletes';
 import { isSnoozed } from '@/core/session/session-lists';
 import type { Thread } from '@/core/session/thread';
-import { totalUnread, useChannelPlaces } from '@/data/chat/channel-places';
+import { useUnreadMessages } from '@/data/chat/channel-places';
 import { inboxQuery } from '@/data/chat/queries';
 import type { InboxRecord } from '@/data/chat/records';
 import { unreadMail } from '@/data/mail/mailboxes';
@@ -22,7 +22,7 @@ const mentionsIn = ({ mentions }: InboxRecord) => mentions.length;
 /** The sessions that wait for an answer. */
 export const useSessionsBadge = () => useQuery({ ...threadsQuery(), select: waitingIn }).data ?? 0;
 
-export const useChatBadge = () => totalUnread(useChannelPlaces().values());
+export const useChatBadge = useUnreadMessages;
 
 export const useMailBadge = () => useQuery({ ...mailboxesQuery, select: unreadIn }).data ?? 0;
 

@@ -26,7 +26,14 @@ const isInFront = (meta?: QueryMeta) => (meta?.isInFront as (() => boolean) | un
 const isSeen = ({ meta, observers }: Query) =>
   isInFront(meta) || observers.some(({ options }) => isInFront(options.meta));
 
-const waiting: { query: Query; go: () => void }[] = [];
+interface Turn {
+  query: Query;
+  go: () => void;
+}
+
+const waiting: Turn[] = [];
+/** Its fetch has begun, but the hub has not been asked yet: the answer will be as new as one that is asked for now. */
+export const waitsForTurn = (query: Query) => waiting.some((one) => one.query === query);
 let underWay = 0;
 
 /** Before there is a screen, nobody can send anything, and the first reads go together. */
@@ -35,8 +42,9 @@ const hasRoom = (query: Query) => !hasScreens || underWay < (isSeen(query) ? AT_
 function giveBack() {
   underWay -= 1;
   for (;;) {
-    const seen = waiting.filter(({ query }) => isSeen(query));
-    const next = seen.find(({ query }) => query.meta?.first) ?? seen[0] ?? waiting[0];
+    const seen = ({ query }: Turn) => isSeen(query);
+    // Hundreds may wait, so no more of them are looked at than it takes.
+    const next = waiting.find((one) => one.query.meta?.first && seen(one)) ?? waiting.find(seen) ?? waiting[0];
     if (!next || !hasRoom(next.query)) return;
     waiting.splice(waiting.indexOf(next), 1);
     underWay += 1;
