@@ -17,7 +17,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { errorText } from '@/ui/components/feedback/errors';
 import { Txt } from '@/ui/components/text/txt';
-import { arrive } from '@/ui/theme/motion';
+import { ARRIVE } from '@/ui/theme/motion';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -150,9 +150,9 @@ export function PicturePage(props: PicturePageProps) {
     .onEnd((finger) => {
       const next = scale.get() > 1 ? 1 : closer;
       const to = around(next, finger.x, finger.y);
-      x.set(withTiming(to.x, arrive()));
-      y.set(withTiming(to.y, arrive()));
-      scale.set(withTiming(next, arrive()));
+      x.set(withTiming(to.x, ARRIVE));
+      y.set(withTiming(to.y, ARRIVE));
+      scale.set(withTiming(next, ARRIVE));
     });
 
   useAnimatedReaction(
