@@ -34,7 +34,7 @@ import { NoticeBridge } from './notifications/notice-bridge';
 import { phonePresence } from './presence/phone-presence';
 import { PresenceBridge } from './presence/presence-bridge';
 import { ScreenReads } from './screen-reads';
-import { DRIVEN_SCREENS, MODAL_SCREENS, SIGNED_IN_SCREENS } from './screens';
+import { MODAL_SCREENS, SIGNED_IN_SCREENS } from './screens';
 import type { FirstReads } from './start';
 import { queryClient, restoreAll } from './start';
 import { TEST_BUILD } from './test-build';
@@ -87,11 +87,7 @@ export function RootLayout({ firstReads, children }: RootLayoutProps) {
           >
             <Stack.Protected guard={signedIn}>
               {SIGNED_IN_SCREENS.map((screen) => (
-                <Stack.Screen
-                  key={screen}
-                  name={screen}
-                  options={{ gestureEnabled: !DRIVEN_SCREENS.includes(screen) }}
-                />
+                <Stack.Screen key={screen} name={screen} />
               ))}
               {MODAL_SCREENS.map((screen) => (
                 <Stack.Screen key={screen} name={screen} options={{ presentation: 'modal' }} />

@@ -50,9 +50,6 @@ export const SIGNED_IN_SCREENS = [
   'test-devices/[machineId]',
 ];
 
-/** These screens show a device. A swipe there is meant for the device, and does not lead back. */
-export const DRIVEN_SCREENS = ['session/[id]/device', 'devices/[machineId]'];
-
 export const MODAL_SCREENS = [
   'new-session',
   'chat/new',
