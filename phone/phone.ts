@@ -64,6 +64,8 @@ export class Phone {
   private firstIntent: Intent | undefined;
   private readonly camera: Camera;
   private heard: Fault[] = [];
+  /** What would have ended the app on a phone. */
+  readonly crashes: string[] = [];
   private movesOfKeys: () => string[] = () => [];
 
   constructor(
@@ -88,6 +90,11 @@ export class Phone {
       device: this.device,
       intent,
       onFault: (what) => void this.heard.push({ kind: 'log', what }),
+      onCrash: (what) => {
+        if (this.crashes.includes(what)) return;
+        this.crashes.push(what);
+        this.heard.push({ kind: 'log', what: `crash: ${what}` });
+      },
     });
     this.movesOfKeys = watchMoves(this.running, this.display);
     return this.running;
@@ -176,6 +183,36 @@ export class Phone {
     await pause(LONG_PRESS_MS);
     this.lift(touched, at);
     await this.rest();
+  }
+
+  /** Drags a finger across it by so many points, where the app has a gesture for that. */
+  swipe = (name: string, x: number, y = 0) => this.gesture('PanGestureHandler', name, { x, y });
+
+  /** The same with two quick taps. */
+  doubleTap = (name: string) => this.gesture('TapGestureHandler', name);
+
+  private async gesture(kind: string, name: string, way?: { x: number; y: number }) {
+    const { gestures } = this.app;
+    const { touched } = await this.reach(name);
+    for (const view of [touched.view, ...ancestorsOf(touched.view)]) {
+      const gesture = gestures.of(view).find((one) => one.kind === kind);
+      if (!gesture) continue;
+      await gestures.make(gesture, view, way);
+      return this.rest();
+    }
+    throw new Error(`"${name}" has no such gesture.`);
+  }
+
+  /** Makes every gesture that the screen knows, and gives what went wrong with them. */
+  async tryGestures(): Promise<Fault[]> {
+    const { gestures, windows } = this.app;
+    const found = [...shownIn(windows.front())].flatMap((view) => gestures.of(view).map((one) => ({ view, one })));
+    if (found.length === 0) return [];
+    for (const { view, one } of found) await gestures.make(one, view);
+    await this.rest();
+    // Whatever they have moved was meant to move.
+    this.movesOfKeys();
+    return this.heard.splice(0);
   }
 
   /** Writes into a field, letter by letter, where its caret stands. */

@@ -1,5 +1,5 @@
 // The phone tests' own `test`: each has a phone, with a hub to itself.
-import { test as base } from '@playwright/test';
+import { expect, test as base } from '@playwright/test';
 
 import { createHub } from '../local-hub/create-hub';
 import { serveHub } from '../local-hub/server';
@@ -24,6 +24,7 @@ export const test = base.extend<Fixtures>({
     if (info.status !== info.expectedStatus) await phone.picture(info.outputPath('phone.png'));
     await phone.close();
     await stop();
+    expect(phone.crashes, 'what ends the app on a phone').toEqual([]);
   },
 });
 

@@ -41,7 +41,7 @@ export async function tour(
       await phone.open(address);
       const picture = pictures && path.join(pictures, fileOf(route, index));
       if (picture) await phone.picture(picture);
-      stops.push({ address, faults: phone.faults(), picture });
+      stops.push({ address, faults: [...phone.faults(), ...(await phone.tryGestures())], picture });
       // Screens stay alive under others, and a tour would pile up hundreds of them. The first Back closes the keyboard.
       if (phone.app.keyboard.height > 0) await phone.back();
       if (!isTab) await phone.back();
