@@ -6,7 +6,6 @@ import { focusManager } from '@tanstack/react-query';
 
 import { waitsForTurn } from '@/core/hub/reads/read-order';
 
-/** A query may name a longer time as `rest` in its `meta`. */
 const REST_MS = 200;
 
 /** Whether more has changed since the query's fetch began. */
@@ -19,7 +18,7 @@ async function readAgain(query: Query<any, any, any, any>, fetch: () => Promise<
   refreshing.set(query, isOlder);
   query.invalidate();
   await fetch();
-  const rest = isOlder ? REST_MS : Number(query.meta?.rest ?? REST_MS);
+  const rest = isOlder ? REST_MS : (query.meta?.rest ?? REST_MS);
   setTimeout(() => {
     const again = refreshing.get(query);
     refreshing.delete(query);

@@ -21,7 +21,7 @@ const hasFailed = ({ state }: Query<any, any, any, any>) => state.status === 'er
 
 /**
  * A failure that may pass by itself. While the hub is lost, what the screen has from before can wait: all of it is read again
- * with the next live socket. A query with `retriedByHand` in its `meta` fails for as long as somebody's device is away.
+ * with the next live socket.
  */
 const mayPass = (query: Query<any, any, any, any>) =>
   hasFailed(query) &&

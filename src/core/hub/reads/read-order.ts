@@ -21,7 +21,7 @@ export function readBy(isInFront: () => boolean): QueryMeta {
   return { isInFront };
 }
 
-const isInFront = (meta?: QueryMeta) => (meta?.isInFront as (() => boolean) | undefined)?.() ?? false;
+const isInFront = (meta?: QueryMeta) => meta?.isInFront?.() ?? false;
 /** Whoever asked for it or waits for it too is in front. */
 const isSeen = ({ meta, observers }: Query) =>
   isInFront(meta) || observers.some(({ options }) => isInFront(options.meta));

@@ -34,7 +34,7 @@ export function readWhileLost(client: QueryClient) {
   let lostAt = 0;
 
   function isDue({ meta, queryKey, state }: Query) {
-    if (meta?.live === true) return true;
+    if (meta?.live) return true;
     // A list that cannot be read would say so above its rows.
     if (isHubSilent()) return false;
     // What could not be read anew waits for the next socket, which may never come.
