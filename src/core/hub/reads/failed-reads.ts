@@ -5,7 +5,7 @@ import { focusManager } from '@tanstack/react-query';
 
 import { hasStatus, isRefusal } from '@/core/hub/client/api-error';
 
-import { isHubLost } from './lost-hub';
+import { isHubLost, isHubSilent } from './lost-hub';
 
 const readErrors = new WeakSet<object>();
 
@@ -36,14 +36,14 @@ export const retryFailedReads = (client: QueryClient) =>
 const CALM_PACE_MS = 7000;
 
 /**
- * Reads anew without a press, while the app is in front. Not every failure has a notice: a list may only lack the names that
- * belong in it. What the hub has refused is left alone, and so is a read that is on its way.
+ * Reads anew without a press, while the app is in front and the hub is not known to be away. Not every failure has a notice: a
+ * list may only lack the names that belong in it. What the hub has refused is left alone, and so is a read that is on its way.
  */
 export function retryPassingFailures(client: QueryClient) {
   let next: ReturnType<typeof setTimeout> | undefined;
   function retry() {
     next = undefined;
-    if (!focusManager.isFocused()) wait();
+    if (!focusManager.isFocused() || isHubSilent()) wait();
     else void client.refetchQueries({ type: 'active', predicate: mayPass }, { cancelRefetch: false });
   }
   const wait = () => void (next ??= setTimeout(retry, CALM_PACE_MS));

@@ -65,6 +65,32 @@ test('the lists follow as well, more slowly, for as long as reads are answered',
   stops.forEach((stop) => stop());
 });
 
+test('a hub that is away is asked one small thing, and for what is on show once it answers that', async () => {
+  const stopThread = new QueryObserver(client, threadQuery('t-tidewater-2')).subscribe(() => {});
+  await jest.advanceTimersByTimeAsync(100);
+  const asked = new Set<string>();
+  let fault: { lose: 'request' } | undefined = { lose: 'request' };
+  hub.faults.follow((call) => {
+    asked.add(call);
+    return fault;
+  });
+  setHubLost(true);
+  await jest.advanceTimersByTimeAsync(10_000);
+  const stopNames = new QueryObserver(client, membersQuery).subscribe(() => {});
+  await jest.advanceTimersByTimeAsync(5000);
+  asked.clear();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect([...asked]).toEqual(['GET /meta']);
+
+  fault = undefined;
+  await jest.advanceTimersByTimeAsync(5000);
+  expect([...asked]).toEqual(['GET /meta', 'GET /threads/t-tidewater-2']);
+  await jest.advanceTimersByTimeAsync(7000);
+  expect(asked).toContain('GET /members');
+  stopThread();
+  stopNames();
+});
+
 test('a single lost call does not make a silent hub', async () => {
   let calls = 0;
   hub.faults.follow(() => (calls++ === 0 ? { lose: 'request' } : undefined));

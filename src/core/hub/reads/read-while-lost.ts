@@ -5,7 +5,7 @@ import { focusManager } from '@tanstack/react-query';
 import { api, unwrap } from '@/core/hub/client/api';
 
 import { isToldAsLoss } from './failed-reads';
-import { isHubLost, isHubSilent, onHubLost, setHubSilent } from './lost-hub';
+import { isHubLost, onHubLost, setHubSilent } from './lost-hub';
 
 const POLL_MS = 4000;
 
@@ -14,7 +14,7 @@ const FOLLOWED = ['threads', 'channels', 'messages', 'inbox', 'notices', 'issues
 /** These are read no more often: some of them are long, and a network may be like that all day. */
 const REST_MS = 30_000;
 
-/** One small read finds out for all others whether the hub answers. */
+/** One small read finds out for all others whether the hub answers. Until it does, they don't ask. */
 const probe = {
   queryKey: ['hub-answers'],
   queryFn: () => unwrap(api.GET('/meta', { signal: AbortSignal.timeout(POLL_MS) })),
@@ -28,15 +28,13 @@ const probe = {
 
 /**
  * While there is no live socket, reads what is on show again. What has `live` in its `meta` is read every few seconds, and
- * after each change that the person makes. Lists follow more slowly, and only while reads are answered.
+ * after each change that the person makes. Lists follow more slowly.
  */
 export function readWhileLost(client: QueryClient) {
   let lostAt = 0;
 
   function isDue({ meta, queryKey, state }: Query) {
     if (meta?.live) return true;
-    // A list that cannot be read would say so above its rows.
-    if (isHubSilent()) return false;
     // What could not be read anew waits for the next socket, which may never come.
     if (!FOLLOWED.includes(String(queryKey[0])) && !isToldAsLoss(state.error)) return false;
     const readAt = Math.max(lostAt, state.dataUpdatedAt, state.errorUpdatedAt);
@@ -46,10 +44,12 @@ export function readWhileLost(client: QueryClient) {
   function read(cancelRefetch: boolean) {
     if (!isHubLost() || !focusManager.isFocused()) return;
     client.fetchQuery(probe).then(
-      () => setHubSilent(false),
+      () => {
+        setHubSilent(false);
+        void client.refetchQueries({ type: 'active', predicate: isDue }, { cancelRefetch });
+      },
       () => setHubSilent(true),
     );
-    void client.refetchQueries({ type: 'active', predicate: isDue }, { cancelRefetch });
   }
 
   let polling: ReturnType<typeof setInterval> | undefined;
