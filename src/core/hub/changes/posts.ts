@@ -35,6 +35,8 @@ const CHECK_MS = 5000;
 /** A call can still reach the hub for so long after the app that sent it has ended. */
 const CALL_OUTLIVES_APP_MS = 10_000;
 const LOOK_AGAIN_MS = 1000;
+/** Nothing else may be read for long. */
+const ASK_AGAIN_MS = 60_000;
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -184,6 +186,10 @@ const postsOfErrors = new WeakMap<object, Post>();
 
 /** Its sender gives up, and leaves it to whoever asks the hub next. `error` is what the sender tells. */
 export function leaveInDoubt(post: Post, error?: unknown) {
+  if (!post.inDoubt) {
+    const asking = setInterval(() => void post.ask().catch(() => {}), ASK_AGAIN_MS);
+    void post.outcome.then(() => clearInterval(asking));
+  }
   post.inDoubt = true;
   post.awaited = false;
   if (error) postsOfErrors.set(error, post);

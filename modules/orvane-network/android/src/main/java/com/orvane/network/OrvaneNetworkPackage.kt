@@ -3,12 +3,15 @@ package com.orvane.network
 import android.app.Application
 import android.content.Context
 import com.facebook.react.modules.network.OkHttpClientProvider
+import com.facebook.react.modules.websocket.WebSocketModule
 import expo.modules.core.interfaces.ApplicationLifecycleListener
 import expo.modules.core.interfaces.Package
 import java.util.concurrent.TimeUnit
 
 /** The app gives up a read soon after that. */
 private const val SILENCE_S = 25
+/** A socket whose other end does not answer by the next ping has died, and is closed. */
+private const val PING_S = 30L
 
 /**
  * A connection may die without a word, as when the Wi-Fi has lost the Internet. All requests share one, and would go into
@@ -30,6 +33,8 @@ class OrvaneNetworkPackage : Package {
             }
             .build()
         }
+        // A socket has a connection of its own.
+        WebSocketModule.setCustomClientBuilder { it.pingInterval(PING_S, TimeUnit.SECONDS) }
       }
     }
   )
