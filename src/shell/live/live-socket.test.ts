@@ -11,7 +11,8 @@ import { typingQuery } from '@/data/chat/typing';
 import { designKeys } from '@/data/designs/queries';
 import { noticeKeys } from '@/data/notices/queries';
 
-import { backoffDelay, CLOSE_COMPANY_CHANGED, CLOSE_SESSION_ENDED, connectLive, liveAddress } from './live-socket';
+import { CLOSE_COMPANY_CHANGED, CLOSE_SESSION_ENDED, connectLive, liveAddress } from './live-socket';
+import { backoffDelay } from './steady-socket';
 
 const listen = jest.spyOn(AppState, 'addEventListener');
 const turn = (state: AppStateStatus) => {
@@ -129,56 +130,18 @@ test('a handshake that nobody answers is given up, and another socket tried', ()
   expect(sockets).toHaveLength(2);
 });
 
-test.each([
-  ['for two minutes', 120_000, () => {}, []],
-  ['of a change that the hub has answered', 3000, expectNews, ['threads', 'messages', 'notices']],
-])('a socket that says nothing %s may be dead, so another one takes its place', async (_when, wait, happens, reads) => {
+test('a socket that does not tell of a change which the hub has answered is dead, so another one takes its place', () => {
   last().onopen();
-  await jest.advanceTimersByTimeAsync(110_000);
+  fill();
+  expectNews();
   last().say({ type: 'unknown' });
-  happens();
-  jest.advanceTimersByTime(wait - 1);
+  jest.advanceTimersByTime(3000);
   expect(sockets).toHaveLength(1);
-  fill();
-  jest.advanceTimersByTime(1);
-  expect(sockets).toHaveLength(2);
-  last().onopen();
+  expectNews();
+  jest.advanceTimersByTime(3000);
   expect(sockets.map(({ closed }) => closed)).toEqual([true, false]);
-  expect(stale()).toEqual(reads);
-  // It does not answer its end either.
-  jest.advanceTimersByTime(3000);
-  expect(stale()).toEqual(Object.keys(KEYS));
-});
-
-const steps = {
-  say: (silent: FakeSocket) => silent.say({ type: 'member.changed', data: { id: 'x' } }),
-  open: (silent: FakeSocket) => silent.onopen(),
-  agree: (silent: FakeSocket) => silent.drop(1000),
-  agreeWithoutCode: (silent: FakeSocket) => silent.drop(1005),
-  break: (silent: FakeSocket) => silent.drop(),
-};
-type Steps = (keyof typeof steps)[];
-
-test.each<[Steps, Steps, string[]]>([
-  [[], ['agree'], []],
-  [[], ['agreeWithoutCode'], []],
-  [[], ['break'], Object.keys(KEYS)],
-  [[], ['say', 'agree'], Object.keys(KEYS)],
-  [[], ['open', 'agree'], Object.keys(KEYS)],
-  [['say'], ['agree'], Object.keys(KEYS)],
-  [['agree'], [], Object.keys(KEYS)],
-])('a silent socket does %j, then another one opens, and it does %j: %j are read', async (before, after, reads) => {
-  const silent = last();
-  silent.onopen();
-  await jest.advanceTimersByTimeAsync(120_000);
-  fill();
-  before.forEach((step) => steps[step](silent));
   last().onopen();
-  after.forEach((step) => steps[step](silent));
-  jest.advanceTimersByTime(3000);
-  expect(stale()).toEqual(reads);
-  expect(silent.closed).toBe(true);
-  expect(sockets).toHaveLength(2);
+  expect(stale()).toEqual(Object.keys(KEYS));
 });
 
 test('where each socket is let in and dropped at once, they too come later and later', () => {

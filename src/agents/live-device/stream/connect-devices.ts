@@ -2,7 +2,7 @@
 import { onlineManager } from '@tanstack/react-query';
 
 import { subscribeReturn } from '@/platform/app-in-front';
-import { backoffDelay } from '@/shell/live/live-socket';
+import { steadySocket } from '@/shell/live/steady-socket';
 
 import type { DeviceButton, DeviceHolder, FrameFormat, LiveDevice, PhoneMessage, TouchPhase } from './protocol';
 import { readHubMessage } from './protocol';
@@ -35,7 +35,6 @@ const CLOSE_TEXTS: Partial<Record<number, string>> = {
 const FINAL_CLOSE_CODES = [4401, 4404];
 const ENDED_AFTER_FAILURES = 3;
 
-const OPEN = 1;
 /** What a frame of video begins with: "K" or "D". */
 const KEY_FRAME = 75;
 const DELTA_FRAME = 68;
@@ -48,42 +47,34 @@ function closeText(code: number, reason: string) {
 
 /** Whatever is sent while no socket is open is lost, but for the device to watch, which is remembered. */
 export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHandlers, codecs: string[] = []) {
-  let current: WebSocket | undefined;
-  let nextTry: ReturnType<typeof setTimeout> | undefined;
-  let failures = 0;
+  let closed = false;
   let watched = '';
   let codec = 'jpeg';
-  let closed = false;
 
-  function attempt() {
-    const socket = makeSocket();
-    socket.binaryType = 'arraybuffer';
-    current = socket;
-    socket.onopen = () => {
-      // Android cannot close a socket that is still connecting. It opens later, and must be closed then.
-      if (socket !== current) return socket.close();
-      failures = 0;
-      if (watched) watch(watched);
-      handlers.status('open');
-    };
-    socket.onmessage = ({ data }: { data: unknown }) => {
-      if (socket !== current) return;
-      if (typeof data === 'string') receiveText(data);
-      else if (data instanceof ArrayBuffer) receiveBytes(new Uint8Array(data));
-    };
-    socket.onclose = ({ code, reason }) => {
-      if (socket === current) lost(code, closeText(code, reason));
-    };
-    handlers.status(failures > 0 ? 'reconnecting' : 'connecting');
-  }
-
-  function lost(code: number, text: string) {
-    current = undefined;
-    if (FINAL_CLOSE_CODES.includes(code)) return handlers.status('ended', text);
-    nextTry = setTimeout(attempt, backoffDelay(failures));
-    failures += 1;
-    handlers.status(failures >= ENDED_AFTER_FAILURES ? 'ended' : 'reconnecting', text);
-  }
+  const socket = steadySocket(
+    (failures) => {
+      const opening = makeSocket();
+      opening.binaryType = 'arraybuffer';
+      handlers.status(failures > 0 ? 'reconnecting' : 'connecting');
+      return opening;
+    },
+    {
+      opened() {
+        if (watched) watch(watched);
+        handlers.status('open');
+      },
+      heard(data) {
+        if (typeof data === 'string') receiveText(data);
+        else if (data instanceof ArrayBuffer) receiveBytes(new Uint8Array(data));
+      },
+      lost({ code, reason }, failures) {
+        const isFinal = FINAL_CLOSE_CODES.includes(code);
+        const hasEnded = isFinal || failures >= ENDED_AFTER_FAILURES;
+        handlers.status(hasEnded ? 'ended' : 'reconnecting', closeText(code, reason));
+        return !isFinal;
+      },
+    },
+  );
 
   function receiveText(text: string) {
     const message = readHubMessage(text);
@@ -112,9 +103,7 @@ export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHand
     if (kind === KEY_FRAME || kind === DELTA_FRAME) handlers.video?.(bytes.subarray(1), kind === KEY_FRAME);
   }
 
-  function send(message: PhoneMessage) {
-    if (current?.readyState === OPEN) current.send(JSON.stringify(message));
-  }
+  const send = (message: PhoneMessage) => socket.send(JSON.stringify(message));
 
   /** An empty id pauses the pictures. The next socket asks for the last device again. */
   function watch(id: string) {
@@ -122,26 +111,14 @@ export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHand
     send({ type: 'watch', id, ...(codecs.length > 0 && { codecs }) });
   }
 
-  /** Closes the socket. Android may let it open all the same. */
-  function drop() {
-    const last = current;
-    current = undefined;
-    last?.close();
-  }
-
   /** The old socket may be dead, and would never say so. */
-  function startAnew() {
-    if (!current) return;
-    drop();
-    attempt();
-  }
+  const renew = () => socket.isThere() && socket.startAnew();
 
   const stops = [
-    subscribeReturn((afterLong) => afterLong && startAnew()),
-    onlineManager.subscribe((online) => online && startAnew()),
+    subscribeReturn((afterLong) => afterLong && renew()),
+    onlineManager.subscribe((online) => online && renew()),
   ];
 
-  attempt();
   return {
     watch,
     ack: () => send({ type: 'ack' }),
@@ -155,18 +132,14 @@ export function connectDevices(makeSocket: () => WebSocket, handlers: DeviceHand
 
     /** Makes the next try now. */
     retry() {
-      if (current || closed) return;
-      clearTimeout(nextTry);
-      failures = 0;
-      attempt();
+      if (!closed && !socket.isThere()) socket.startAnew();
     },
 
     /** Closes the connection for good. Nothing is reported afterwards. */
     close() {
       closed = true;
       stops.forEach((stop) => stop());
-      clearTimeout(nextTry);
-      drop();
+      socket.close();
     },
   };
 }
