@@ -200,18 +200,23 @@ test('a forward brings its files, and a new message is thrown away', async ({ op
   const left = () => company.drafts.map(({ id }) => id).slice(1);
   expect(left()).toEqual(['draft-audit', 'draft-failed', 'draft-empty']);
 
-  // Whoever has gone on meanwhile finds neither a form over their mail nor an empty draft.
+  // Whoever has gone on meanwhile finds no form over their mail, and the draft among the others.
   const release = await holdBack(page, 'POST', /mail\/drafts$/);
   await page.getByTestId('mail-compose').click();
   await page.getByTestId('tab-calendar').click();
   await expect(page).toHaveURL(/\/calendar$/);
-  const thrownAway = page.waitForResponse((response) => response.request().method() === 'DELETE');
+  const made = page.waitForResponse((response) => response.request().method() === 'POST');
   release();
-  await thrownAway;
-  expect(left()).toEqual(['draft-audit', 'draft-failed', 'draft-empty']);
+  const { id } = await (await made).json();
   await page.getByTestId('tab-mail').click();
   await expect(page.getByTestId('mail-compose')).toBeVisible();
   await expect(page).toHaveURL(/\/mail$/);
+  await goTo(page, 'drafts');
+  const draft = page.getByTestId(`mail-draft-${id}`);
+  await draft.click();
+  await expect(page.getByTestId('mail-body')).toBeVisible();
+  await page.goBack();
+  await expect(draft).toBeVisible();
 });
 
 for (const [late, isBack] of [

@@ -108,11 +108,10 @@ export const useCreateDraft = () =>
   });
 
 /** The cache has a draft only between its making and its opening. Otherwise old words could come up. */
-const forgetDraft = (client: QueryClient, id: string) =>
-  client.removeQueries({ queryKey: mailKeys.draft(id), exact: true });
-
 export const readDraft = (client: QueryClient, id: string) =>
-  client.fetchQuery(mailDraftQuery(id)).finally(() => forgetDraft(client, id));
+  client
+    .fetchQuery(mailDraftQuery(id))
+    .finally(() => client.removeQueries({ queryKey: mailKeys.draft(id), exact: true }));
 
 /** A draft is saved while somebody writes, so nothing is read again, and the list takes the words over. */
 export const useUpdateDraft = () =>
@@ -120,7 +119,6 @@ export const useUpdateDraft = () =>
     mutationFn: ({ id, body }: { id: string; body: DraftText }) =>
       unwrap(api.PATCH('/mail/drafts/{id}', { ...pathOf(id), body })),
     onMutate: ({ id, body }, { client }) => {
-      forgetDraft(client, id);
       listDraft(client, id, (draft) => ({ ...draft, ...body }));
       // The cache takes a list that was written to for fresh, although it may lack a draft that was begun since the
       // last read.

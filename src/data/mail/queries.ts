@@ -69,6 +69,6 @@ function tellUndelivered(now: MailDraft[], before = now) {
   }
 }
 
-/** Cached only from its making to its opening: see `forgetDraft`. */
+/** Cached only from its making to its opening: see `readDraft`. */
 export const mailDraftQuery = (id: string) =>
   hubQuery(mailKeys.draft(id), () => api.GET('/mail/drafts/{id}', pathOf(id)));

@@ -4,7 +4,6 @@ import { testPhone } from 'local-hub/testing/phone';
 import { api } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { queryKeys } from '@/core/hub/query-keys';
-import { useCreateDraft } from '@/data/mail/changes';
 import { mailDraftQuery, mailDraftsQuery } from '@/data/mail/queries';
 import type { MailDraft } from '@/data/mail/records';
 import { toasts } from '@/ui/components/feedback/toasts';
@@ -117,32 +116,6 @@ test.each([
   await waitFor(() => expect(reopen).toHaveBeenCalled());
   jest.restoreAllMocks();
   expect((await onHub(draft)).body).toBe(newer);
-});
-
-test.each([
-  ['is gone when nothing was written', {}, false],
-  ['is gone when all that was written was taken out again', { erased: 'Better not' }, false],
-  ['stays with a half-typed address', { cc: 'jon' }, true],
-  ['stays with what was written elsewhere', { elsewhere: 'Written at the desk' }, true],
-])('a draft that was made for this visit %s', async (_, { elsewhere, ...typed }: Record<string, string>, stays) => {
-  const { result: started } = renderHook(useCreateDraft, { wrapper });
-  const answer = { kind: 'reply', mailbox_id: 'box-support', message_id: 'mail-1-5' } as const;
-  const draft = await started.current.mutateAsync(answer);
-  client.setQueryData(mailDraftQuery(draft.id).queryKey, draft);
-  const { result: opened } = renderHook(() => useOpenedDraft(draft.id), { wrapper });
-  await waitFor(() => expect(opened.current.data).toBeDefined());
-  const { result: saver, unmount } = renderHook(() => useDraftSaver(opened.current.data!, jest.fn()), { wrapper });
-  if (typed.cc) saver.current.change(typed);
-  if (typed.erased) {
-    saver.current.change({ body: typed.erased });
-    await saver.current.saveNow();
-    saver.current.change({ body: draft.body });
-  }
-  if (elsewhere) await writeElsewhere(draft, { body: elsewhere });
-  unmount();
-  await endLastSave(draft.id);
-  const { drafts } = hub.companies[0]!;
-  expect(drafts.some(({ id }) => id === draft.id)).toBe(stays);
 });
 
 test('nothing is saved in another name, and the words wait for whoever wrote them', async () => {

@@ -4,7 +4,7 @@ import { useEffect, useId, useState } from 'react';
 
 import { keepWords, ownDrawer, wordsAt } from '@/common/drafts/draft-store';
 import { ApiError, hasStatus } from '@/core/hub/client/api-error';
-import { readDraft, useCreateDraft, useDeleteDraft, useUpdateDraft } from '@/data/mail/changes';
+import { readDraft, useCreateDraft, useUpdateDraft } from '@/data/mail/changes';
 import { isLeaving } from '@/data/mail/drafts';
 import { mailDraftQuery, mailKeys } from '@/data/mail/queries';
 import type { DraftText, MailDraft } from '@/data/mail/records';
@@ -13,10 +13,10 @@ import { toastFailure } from '@/ui/components/feedback/errors';
 import { useAppInFront } from '@/ui/hooks/use-on-screen';
 
 import type { DraftFields } from './draft-fields';
-import { changeOf, fieldsOf, hasOwnWords } from './draft-fields';
+import { changeOf, fieldsOf } from './draft-fields';
 import { DraftSaver } from './draft-saver';
 import type { HubCopy } from './hub-copy';
-import { createHubCopy, isUnchanged, textOf } from './hub-copy';
+import { createHubCopy, textOf } from './hub-copy';
 import { endLastSave, startLastSave } from './last-save';
 
 /** What only this phone has: words that could not be saved, or an address that was left half typed. */
@@ -59,7 +59,7 @@ export interface OpenedDraft {
   unsaved?: DraftFields;
   /** The draft has newer words than those that `unsaved` was written over. */
   changedElsewhere?: boolean;
-  /** The hub has made it for this visit. If nothing is written, it goes again. */
+  /** The hub has made it for this visit, and nobody has written in it yet. */
   isNew?: boolean;
 }
 
@@ -68,14 +68,12 @@ export interface OpenedDraft {
  * saved over the newer ones. Only a mail that is leaving is followed.
  */
 export function useOpenedDraft(id: string) {
-  const client = useQueryClient();
   return useQuery({
     queryKey: [...mailKeys.draft(id), useId()],
-    queryFn: async (): Promise<OpenedDraft> => {
+    queryFn: async ({ client }): Promise<OpenedDraft> => {
       await endLastSave(id);
-      const made = client.getQueryData(mailDraftQuery(id).queryKey);
-      const draft = await readDraft(client, id);
-      return { ...openedWith(draft, wordsAt(unsavedKey(id))), isNew: made && isUnchanged(made, draft) };
+      const isNew = client.getQueryData(mailDraftQuery(id).queryKey) !== undefined;
+      return { ...openedWith(await readDraft(client, id), wordsAt(unsavedKey(id))), isNew };
     },
     staleTime: ({ state }) => (state.data && isLeaving(state.data.draft) ? 0 : 'static'),
     gcTime: 0,
@@ -83,12 +81,11 @@ export function useOpenedDraft(id: string) {
 }
 
 /** `reopen` is called when the draft was written elsewhere: from then on nothing more is saved. */
-export function useDraftSaver({ draft, unsaved, isNew }: OpenedDraft, reopen: () => void): DraftSaver {
-  const { id, kind } = draft;
+export function useDraftSaver({ draft, unsaved }: OpenedDraft, reopen: () => void): DraftSaver {
+  const { id } = draft;
   const client = useQueryClient();
   const { mutateAsync: create } = useCreateDraft();
   const { mutateAsync: update } = useUpdateDraft();
-  const { mutateAsync: remove } = useDeleteDraft();
   const [{ copy, saver, leave }] = useState(() => {
     const drawer = ownDrawer();
     /** All requests of this visit. Once somebody else is shown, the words wait for whoever wrote them. */
@@ -104,8 +101,7 @@ export function useDraftSaver({ draft, unsaved, isNew }: OpenedDraft, reopen: ()
       // A mail that is leaving takes no more words: they would be lost.
       ending: isLeaving(draft) ? ('send' as const) : undefined,
     };
-    const blank = fieldsOf(draft);
-    const saver = new DraftSaver(unsaved ?? blank, copy.save, state);
+    const saver = new DraftSaver(unsaved ?? fieldsOf(draft), copy.save, state);
     keepUnsaved(id, saver, copy);
 
     /** The draft was sent or thrown away elsewhere. What was written here since becomes a draft of its own. */
@@ -116,14 +112,7 @@ export function useDraftSaver({ draft, unsaved, isNew }: OpenedDraft, reopen: ()
       await save(made.id, body);
       forgetUnsaved(id);
     }
-    function leave() {
-      const { fields } = saver.store.getState();
-      const isUntouched = isNew && JSON.stringify(fields) === JSON.stringify(blank) && !hasOwnWords(blank, kind);
-      return isUntouched
-        ? saver.discard(async () => isUnchanged(draft, await read(), copy.known) && own(() => remove(id)))
-        : saver.leave().catch(saveAnew);
-    }
-    return { copy, saver, leave };
+    return { copy, saver, leave: () => saver.leave().catch(saveAnew) };
   });
 
   // Words that an earlier visit could not save are saved at once. Putting the app away counts as leaving, as Android

@@ -1,6 +1,5 @@
 // What this phone knows of a draft on the hub. It saves there, but never over words that it has not read.
-import { isLeaving } from '@/data/mail/drafts';
-import type { DraftText, MailDraft } from '@/data/mail/records';
+import type { DraftText } from '@/data/mail/records';
 
 import { changeOf, fieldsOf } from './draft-fields';
 
@@ -11,12 +10,6 @@ import { changeOf, fieldsOf } from './draft-fields';
 const ASK_AGAIN_AFTER_MS = 10_000;
 
 export const textOf = (draft: DraftText) => JSON.stringify(changeOf(fieldsOf(draft)).body);
-
-/** Nobody else has written in a draft, added a file or sent it between these two readings. `known` are this phone's texts. */
-export const isUnchanged = (before: MailDraft, now: MailDraft, known = [textOf(before)]) =>
-  known.includes(textOf(now)) &&
-  before.attachments.length === now.attachments.length &&
-  isLeaving(before) === isLeaving(now);
 
 export type HubCopy = ReturnType<typeof createHubCopy>;
 
