@@ -374,6 +374,8 @@ test('a mail made for a wide screen is as readable as others, and its pictures k
     <td>Head of Type Approvals, Brightwater Seals Ltd, Harbour Road 14, Edinburgh</td></tr></table>
     <table width="600"><tr><td><table width="280"><tr><td>The left one</td></tr></table></td>
     <td><table width="280"><tr><td><b>The right one</b></td></tr></table></td></tr></table>
+    <table cellpadding="0" cellspacing="0"><tr><td><img alt="Banner" width="600" style="max-width: 600px !important" ${square}></td></tr>
+    <tr><td><b>Under a banner</b></td></tr></table>
     <div style="white-space: pre"><b>Received:</b> ${'from a server with a long name '.repeat(20)}</div>
     <img alt="Icon" height="20" ${square}>
     <img alt="Rule" width="600" height="1" ${square}>
@@ -394,11 +396,12 @@ test('a mail made for a wide screen is as readable as others, and its pictures k
   );
   expect(shapes).toEqual([
     ['Face', 90, 1],
+    ['Banner', 'wide', 1],
     ['Icon', 20, 1],
     ['Rule', 'wide', 99],
     ['Screen', 'wide', 2],
   ]);
-  for (const words of ['€1,299.00', 'The right one', 'Received:']) {
+  for (const words of ['€1,299.00', 'The right one', 'Under a banner', 'Received:']) {
     const { height, right } = await mail.getByText(words, { exact: true }).evaluate((part) => {
       const { height, right } = part.getBoundingClientRect();
       return { height, right: innerWidth - right };

@@ -74,9 +74,12 @@ export const measureScript = (width: number) => `(function begin() {
   const tables = [...box.querySelectorAll('table')].filter((table) => !table.parentElement.closest('table'));
   const leftOf = (part) => part.getBoundingClientRect().left;
 
-  // A picture that has to be narrower gets lower with it.
+  // No picture keeps a mail wide, and one that has to be narrower gets lower with it.
   for (const picture of box.querySelectorAll('img')) {
-    const [width, height] = ['width', 'height'].map((side) => picture.computedStyleMap().get(side));
+    const [width, height, most] = ['width', 'height', 'max-width'].map((side) => picture.computedStyleMap().get(side));
+    if (most.unit !== 'percent') {
+      picture.style.setProperty('max-width', most.unit === 'px' ? 'min(' + most + ', 100%)' : '100%', 'important');
+    }
     if (width.unit === 'px') picture.style.minWidth = Math.min(width.value, ${LEAST}) + 'px';
     if (height.unit !== 'px') continue;
     const ratio = (width.unit === 'px' ? width.value : picture.getAttribute('width')) / height.value;
