@@ -107,6 +107,40 @@ test('a conversation shows its pictures, files and quotes, and becomes an issue 
   await expect(page.getByTestId('conversation')).toContainText('For the pilots');
 });
 
+test('a picture that could not be fetched is asked for once each time that its mail is opened, until it is there', async ({
+  openAs,
+  served,
+}) => {
+  const { mails } = placeOf(served).company;
+  const { html } = mails.find(({ id }) => id === 'mail-1-5')!;
+  Object.assign(
+    mails.find(({ id }) => id === 'mail-1-4')!,
+    { html, unread: false },
+  );
+  let asked = 0;
+  served.hub.faults.follow((call) => {
+    if (call.includes('/mail/attachments')) asked += 1;
+    return call.includes('/mail/attachments') && asked < 3 ? { status: 502 } : undefined;
+  });
+  const page = await openAs('p-mara', '/mail');
+  const thread = page.getByTestId('mail-thread-mail-1');
+  const picture = page.getByTestId('mail-html-mail-1-5-view').contentFrame().getByAltText('The quay under water');
+  for (const [times, width] of [
+    [1, 0],
+    [2, 0],
+    [3, 960],
+    [3, 960],
+  ]) {
+    await thread.click();
+    await expect(picture).toHaveJSProperty('naturalWidth', width);
+    await page.getByTestId('mail-message-mail-1-4').getByRole('button').click();
+    await expect(page.getByTestId('mail-html-mail-1-4-view')).toBeVisible();
+    await page.waitForTimeout(500);
+    expect(asked).toBe(times);
+    await page.goBack();
+  }
+});
+
 test('an answer outlasts leaving and failed saves, and is sent, taken back and sent again', async ({
   openAs,
   served,

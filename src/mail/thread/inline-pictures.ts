@@ -1,6 +1,6 @@
 // The pictures that came with a mail lie on the hub. Its page knows neither the hub nor the session, so the app fetches
 // them and writes them into the HTML.
-import type { UseQueryResult } from '@tanstack/react-query';
+import type { Query, UseQueryResult } from '@tanstack/react-query';
 import { useQueries } from '@tanstack/react-query';
 
 import { connection } from '@/core/hub/client/connection';
@@ -52,7 +52,10 @@ export function useInlinePictures(html: string): string | undefined {
     queries: ids.map((id) => ({
       queryKey: ['mail-picture', id],
       queryFn: () => readPicture(id).catch(() => null),
-      staleTime: Infinity,
+      // One that could not be fetched is asked for again when its mail is next opened, or the hub is back. But not by each
+      // mail of a conversation that has it.
+      staleTime: ({ state }: Query<string | null>) => (state.data ? 'static' : 0),
+      refetchOnMount: (query: Query<string | null>) => query.getObserversCount() === 1,
       // Pictures are large, and the mail that shows them listens to them, even while it is covered.
       gcTime: HOUR_MS / 2,
     })),
