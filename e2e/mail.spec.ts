@@ -141,6 +141,23 @@ test('a picture that could not be fetched is asked for once each time that its m
   }
 });
 
+test('photos for which a mail has no room stand as files under its words', async ({ openAs, served }) => {
+  const { mailFiles } = placeOf(served).company;
+  const photos = [1, 2, 3].map((at) => ({
+    ...mailFiles[0]!,
+    id: crypto.randomUUID(),
+    name: `Photo ${at}`,
+    content: () => Buffer.alloc(4_000_000),
+  }));
+  mailFiles.push(...photos);
+  const sources = photos.map(({ id }) => `<img src="/api/v1/mail/attachments/${id}?inline=1">`).join('');
+  const mail = setHtml(served, 'mail-2-1', `<p>From the quay</p>${sources}`);
+  mail.attachments = photos.map(({ id, name, size }) => ({ id, name, size, inline: true }));
+  const page = await openAs('p-mara', '/mail/mail-2');
+  await expect(page.getByTestId('mail-html-mail-2-1-view').contentFrame().getByText('From the quay')).toBeVisible();
+  await expect(page.getByTestId(/^mail-file-/)).toHaveText([/^Photo 3/]);
+});
+
 test('an answer outlasts leaving and failed saves, and is sent, taken back and sent again', async ({
   openAs,
   served,

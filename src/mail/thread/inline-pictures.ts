@@ -16,6 +16,12 @@ const SOURCES = new RegExp(String.raw`src=(["'])${PICTURE}\1`, 'gi');
 /** The mail waits for its pictures, but no longer than this. */
 const DEADLINE_MS = 30_000;
 
+/**
+ * Android gives a page to its web view as UTF-8 in Base64, in lines. Of more than 20 MiB, which are some 15,500,000 bytes of
+ * the page, it shows nothing at all.
+ */
+const MOST_BYTES = 15_000_000;
+
 /** Data addresses by id; null for a picture that could not be fetched. */
 type Pictures = ReadonlyMap<string, string | null>;
 
@@ -28,6 +34,17 @@ export const withInlinePictures = (html: string, pictures: Pictures) =>
     const picture = pictures.get(id.toLowerCase());
     return picture === undefined ? source : `src=${quote}${picture ?? ''}${quote}`;
   });
+
+/** The ids of the pictures that don't fit into the page beside its words. */
+export function picturesWithoutRoom(html: string, pictures: Pictures): string[] {
+  let room = MOST_BYTES - new TextEncoder().encode(html).length;
+  return [...html.matchAll(SOURCES)].flatMap(([, , id = '']) => {
+    const { length } = pictures.get(id.toLowerCase()) ?? '';
+    if (length > room) return id.toLowerCase();
+    room -= length;
+    return [];
+  });
+}
 
 export const pictureAddress = (hub: string, id: string) => hub.replace(/\/+$/, '') + mailFileUrl(id, true);
 
@@ -45,8 +62,8 @@ export async function readPicture(id: string): Promise<string | null> {
 
 const answers = (reads: UseQueryResult<string | null>[]) => reads.map(({ data }) => data);
 
-/** The HTML with its pictures in it; undefined while they are on their way. */
-export function useInlinePictures(html: string): string | undefined {
+/** The HTML with its pictures in it, and the ids of those left out; undefined while they are on their way. */
+export function useInlinePictures(html: string): { whole: string; leftOut: string[] } | undefined {
   const ids = inlinePictureIds(html);
   const pictures = useQueries({
     queries: ids.map((id) => ({
@@ -62,5 +79,8 @@ export function useInlinePictures(html: string): string | undefined {
     combine: answers,
   });
   if (pictures.includes(undefined)) return undefined;
-  return withInlinePictures(html, new Map(ids.map((id, at) => [id, pictures[at] ?? null])));
+  const found = new Map(ids.map((id, at) => [id, pictures[at] ?? null]));
+  const leftOut = picturesWithoutRoom(html, found);
+  for (const id of leftOut) found.set(id, null);
+  return { whole: withInlinePictures(html, found), leftOut };
 }

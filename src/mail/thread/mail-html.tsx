@@ -1,12 +1,14 @@
 import { useState } from 'react';
 import { Linking, StyleSheet, View } from 'react-native';
 
+import type { MailFile } from '@/data/mail/records';
 import { quietly } from '@/lib/quietly';
 import { Skeleton } from '@/ui/components/feedback/skeleton';
 import { RADIUS } from '@/ui/theme/tokens';
 
 import { useInlinePictures } from './inline-pictures';
 import { disarmed, linkToOpen, mailDocument, onPaper, readMeasure } from './mail-document';
+import { MailFileKey } from './mail-files';
 import { MailPage } from './mail-page';
 
 export const START_HEIGHT = 120;
@@ -15,14 +17,23 @@ interface MailHtmlProps {
   html: string;
   /** Whether pictures may come from other servers. */
   images: boolean;
+  /** The files of the pictures in it. Those that don't fit into the page stand under it. */
+  pictures?: MailFile[];
   testID?: string;
 }
 
 /** A mail's HTML, as high as it needs: the screen around it scrolls. */
-export function MailHtml({ html, images, testID }: MailHtmlProps) {
-  const whole = useInlinePictures(onPaper(disarmed(html)));
-  if (whole === undefined) return <Skeleton height={START_HEIGHT} radius={RADIUS.md} />;
-  return <Paper page={mailDocument(whole, { images })} testID={testID} />;
+export function MailHtml({ html, images, pictures = [], testID }: MailHtmlProps) {
+  const read = useInlinePictures(onPaper(disarmed(html)));
+  if (!read) return <Skeleton height={START_HEIGHT} radius={RADIUS.md} />;
+  return (
+    <>
+      <Paper page={mailDocument(read.whole, { images })} testID={testID} />
+      {pictures.map(
+        (file) => read.leftOut.includes(file.id.toLowerCase()) && <MailFileKey key={file.id} file={file} />,
+      )}
+    </>
+  );
 }
 
 function openLink(address: string) {

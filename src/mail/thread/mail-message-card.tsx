@@ -47,7 +47,7 @@ export function MailMessageCard({ message, open: atFirst, begins, images, divide
     if (begins && top === Infinity && y > height / 2 && card.current) scrollTo?.(card.current, false);
     setTop((before) => Math.min(before, y));
   }
-  const { id, from, date, html } = message;
+  const { id, from, date, html, attachments } = message;
   const sender = senderName(from);
   const line = open ? recipients(message) : message.snippet;
   return (
@@ -82,11 +82,16 @@ export function MailMessageCard({ message, open: atFirst, begins, images, divide
           {!html ? (
             <MailPlain testID={`mail-text-${id}`} text={message.text} />
           ) : near ? (
-            <MailHtml testID={`mail-html-${id}`} html={html} images={images} />
+            <MailHtml
+              testID={`mail-html-${id}`}
+              html={html}
+              images={images}
+              pictures={attachments.filter(({ inline }) => inline)}
+            />
           ) : (
             <Skeleton height={START_HEIGHT} radius={RADIUS.md} />
           )}
-          {message.attachments.map((file) => !file.inline && <MailFileKey key={file.id} file={file} />)}
+          {attachments.map((file) => !file.inline && <MailFileKey key={file.id} file={file} />)}
         </View>
       )}
     </View>

@@ -1,4 +1,4 @@
-import { inlinePictureIds, withInlinePictures } from './inline-pictures';
+import { inlinePictureIds, picturesWithoutRoom, withInlinePictures } from './inline-pictures';
 import { navigationOf, onPaper, readMeasure } from './mail-document';
 import { threadMenu } from './thread-menu';
 
@@ -59,4 +59,13 @@ test('pictures of the hub are found in any case, and written into the mail as th
       ]),
     ),
   ).toBe(`<img src='data:$&'><img src="data:$&"><img src=""><img src="${path(c)}">`);
+});
+
+test('pictures leave room for the words, in any script', () => {
+  const ids = [...'abc'].map((letter) => letter.repeat(36));
+  const [a = '', b = '', c = ''] = ids;
+  const sources = ids.map((id) => `<img src="/api/v1/mail/attachments/${id}?inline=1">`).join('');
+  const pictures = new Map([a, b, c].map((id, at) => [id, 'x'.repeat([6_000_000, 7_000_000, 4_000_000][at]!)]));
+  expect(picturesWithoutRoom(sources, pictures)).toEqual([c]);
+  expect(picturesWithoutRoom('Привет'.repeat(250_000) + sources, pictures)).toEqual([b]);
 });
