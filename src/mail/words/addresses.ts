@@ -3,6 +3,8 @@ import type { MailAddress } from '@/data/mail/records';
 
 /** Commas and semicolons separate the pieces, except within quotes. */
 const PIECES = /(?:"[^"]*"?|[^",;])+/g;
+/** Where semicolons separate, a comma stands within a name: `Lee, Ann <ann@x.dev>; Moor, Ada <ada@x.dev>`. */
+const BARE_NAMES = /(?<=^|;)[^",;<@]*,[^";<@]*(?=<)/g;
 const NAMED = /^"?([^"<]*)(?:"\s*)?<([^>]+)>$/;
 const FORBIDDEN = /[\s<>(),;:"]/;
 
@@ -14,7 +16,8 @@ function isAddress(text: string): boolean {
 export function parseAddresses(text: string): { addresses: MailAddress[]; invalid: string[] } {
   const addresses: MailAddress[] = [];
   const invalid: string[] = [];
-  for (const piece of (text.match(PIECES) ?? []).map((one) => one.trim()).filter(Boolean)) {
+  const quoted = text.includes(';') ? text.replace(BARE_NAMES, (name) => `"${name.trim()}" `) : text;
+  for (const piece of (quoted.match(PIECES) ?? []).map((one) => one.trim()).filter(Boolean)) {
     const [, name, address = piece] = NAMED.exec(piece)?.map((part) => part.trim()) ?? [];
     if (isAddress(address)) addresses.push(name ? { name, address } : { address });
     else invalid.push(piece);

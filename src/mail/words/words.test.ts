@@ -8,6 +8,12 @@ test.each([
   ['"Lee, Ann"  < ann@x.dev >', [{ name: 'Lee, Ann', address }], []],
   ['<ann@x.dev>', [{ address }], []],
   [
+    'Lee, Ann <ann@x.dev>; Moor, Ben, Dr. <ann@x.dev>; ann@x.dev, Cy <ann@x.dev>',
+    [{ name: 'Lee, Ann', address }, { name: 'Moor, Ben, Dr.', address }, { address }, { name: 'Cy', address }],
+    [],
+  ],
+  ['Lee, Ann <ann@x.dev>', [{ name: 'Ann', address }], ['Lee']],
+  [
     'ann@x, a@b@x.dev, Ann <ann@.dev>, ann@x., a n@x.dev',
     [],
     ['ann@x', 'a@b@x.dev', 'Ann <ann@.dev>', 'ann@x.', 'a n@x.dev'],
