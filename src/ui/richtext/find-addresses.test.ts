@@ -9,6 +9,12 @@ test.each([
   ['See <https://a.test/b?c=d&e#f>, “http://a.test”.', 'https://a.test/b?c=d&e#f', 'http://a.test'],
   ['(https://a.test/b_(c)) Https://a.test:80!', 'https://a.test/b_(c)', 'Https://a.test:80'],
   ['-www.a.test, Www.a.test/b.', 'https://www.a.test', 'https://Www.a.test/b'],
+  [
+    'https://a.test/b_, https://a.test/c__. _https://a.test/d_',
+    'https://a.test/b_',
+    'https://a.test/c__',
+    'https://a.test/d',
+  ],
   ['WWW.A.TEST | HTTP://A.TEST', 'https://WWW.A.TEST', 'HTTP://A.TEST'],
   ['Ada <ada.b+c@d-e.test>, mailto:ada@a.test.', 'mailto:ada.b+c@d-e.test', 'mailto:ada@a.test'],
   [

@@ -22,7 +22,8 @@ export function findAddresses(text: string): MarkdownInline[] {
   let done = 0;
   for (const { 0: found, index, groups } of text.matchAll(ADDRESS)) {
     if (parts.length >= PARTS) break;
-    const address = withoutStops(found);
+    // Without markdown a "_" at the end is the address's own, unless another one stands before the address.
+    const address = withoutStops(found, text[index - 1] === '_' ? '' : '_');
     const scheme = groups?.mail ? 'mailto:' : /^https?:/i.test(address) ? '' : 'https://';
     if (index > done) parts.push({ type: 'text', text: text.slice(done, index) });
     parts.push({ type: 'link', href: scheme + address, children: [{ type: 'text', text: address }] });

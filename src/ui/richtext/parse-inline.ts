@@ -55,9 +55,11 @@ export function parseInline(text: string, inLabel = false): MarkdownInline[] {
   return nodes;
 }
 
-export function withoutStops(address: string): string {
+/** `own` is one of these characters with which the address may end. */
+export function withoutStops(address: string, own = ''): string {
   let end = address.length;
-  while (STOPS.includes(address.charAt(end - 1))) end--;
+  const last = () => address.charAt(end - 1);
+  while (STOPS.includes(last()) && last() !== own) end--;
   return address.slice(0, end);
 }
 
