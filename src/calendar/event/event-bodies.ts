@@ -57,7 +57,9 @@ export function updateBody(
   const { start, end } = after;
   const isWholeSeries = repeats && scope === 'all';
   const sameTimes = start === before.start && end === before.end && after.all_day === before.all_day;
-  // A new rule was chosen for the day of this event, and the first one may not go by it.
-  if (sameTimes && !(isWholeSeries && body.rrule !== undefined)) return body;
+  // A new rule was chosen for the day of this event, and the first one may not go by it. Nor need the clocks of a new zone
+  // have agreed with the old ones on that day, though they do on this one.
+  const isSetAnew = body.rrule !== undefined || body.time_zone !== undefined;
+  if (sameTimes && !(isWholeSeries && isSetAnew)) return body;
   return { ...body, ...(isWholeSeries ? movedSeries(event, before.start, after) : { start, end }) };
 }

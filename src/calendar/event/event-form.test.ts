@@ -180,6 +180,13 @@ describe.each(['Europe/London', 'America/New_York', 'America/Sao_Paulo'])('on a 
       start: '2026-07-06T00:00:00.000Z',
       end: '2026-07-07T00:00:00.000Z',
     });
+    // In December the clocks of both zones agree.
+    expect(updateBody(december, { ...december, zone: 'UTC' }, summer, 'any', 'all')).toEqual({
+      scope: 'all',
+      time_zone: 'UTC',
+      start: '2026-07-06T10:00:00.000Z',
+      end: '2026-07-06T11:00:00.000Z',
+    });
   });
 });
 
