@@ -80,6 +80,12 @@ test.each<[Partial<EventForm>, { day?: string; time?: string }, string, rule?: s
     '2026-05-16 10:00 2026-05-16 11:00',
     'FREQ=MONTHLY;BYMONTHDAY=16;COUNT=6',
   ],
+  [
+    { rule: 'FREQ=YEARLY;BYMONTHDAY=15;BYMONTH=5' },
+    { day: '2026-11-16' },
+    '2026-11-16 10:00 2026-11-16 11:00',
+    'FREQ=YEARLY;BYMONTHDAY=16;BYMONTH=11',
+  ],
 ])('%j, moved to %j, takes place %s and repeats %s', (fields, start, expected, rule = '') => {
   const moved = withStart(form(fields), start);
   expect([span(moved), moved.rule]).toEqual([expected, rule]);
@@ -220,6 +226,8 @@ test.each<[string, string, Partial<EventForm>, start: string]>([
   ['FREQ=MONTHLY', '2026-12-30', { startDay: '2027-01-02' }, '2026-12-02'],
   ['FREQ=MONTHLY', '2026-12-30', { startDay: '2026-12-31' }, '2026-12-31'],
   ['FREQ=YEARLY', '2028-11-30', { startDay: '2029-01-01' }, '2027-01-01'],
+  // There was a 29 February between the two.
+  ['FREQ=YEARLY;BYMONTH=11;BYMONTHDAY=30', '2027-11-30', { startDay: '2028-03-01' }, '2027-03-01'],
   ['FREQ=WEEKLY;BYDAY=MO', '2026-12-28', { startDay: '2027-01-01' }, '2026-12-04'],
   ['FREQ=WEEKLY;BYDAY=MO', '2026-12-28', { rule: 'FREQ=MONTHLY' }, '2026-11-28'],
   ['FREQ=WEEKLY;BYDAY=MO', '2026-12-28', { rule: 'FREQ=YEARLY' }, '2026-12-28'],

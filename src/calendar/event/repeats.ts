@@ -21,6 +21,8 @@ const WEEKS = ['', 'first', 'second', 'third', 'fourth', 'last'];
 
 const withSuffix = (date: number) => date + ((date < 11 || date > 13 ? ['', 'st', 'nd', 'rd'][date % 10] : '') || 'th');
 
+const monthNumber = (day: string) => Number(day.slice(5, 7));
+
 const codeOf = (day: string) => WEEKDAY_CODES[dateOf(day).getDay()];
 
 /** The fourth may be the last one as well. A rule that counts goes on counting. */
@@ -62,13 +64,14 @@ export function repeatOf(rule: string, day: string): RepeatChoice {
 }
 
 /**
- * A rule that names only the day of its start names the new one, and ends as many days later. One with several days
+ * A rule that names only the day or month of its start names the new one, and ends as many days later. One with several days
  * keeps them.
  */
 export function movedRule(rule: string, from: string, to: string): string {
   const days = (Date.parse(to) - Date.parse(from)) / DAY_MS;
   return rule
     .replace(/(?<=UNTIL=)\d{8}/, (end) => addDays(end.replace(/(..)(..)$/, '-$1-$2'), days).replaceAll('-', ''))
+    .replace(RegExp(`(?<=YEARLY;.*BYMONTH=)${monthNumber(from)}(?=;|$)`), `${monthNumber(to)}`)
     .replace(RegExp(`(?<=BYMONTHDAY=)${dayNumber(from)}(?=;|$)`), `${dayNumber(to)}`)
     .replace(
       RegExp(`(?<=BYDAY=)(${weekOf(from, rule)})?${codeOf(from)}(?=;|$)`),

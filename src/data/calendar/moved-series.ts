@@ -8,7 +8,7 @@ type Span = Pick<CalendarEvent, 'start' | 'end' | 'all_day' | 'time_zone'>;
 /** The time zone whose clocks the event follows. */
 export const zoneOf = ({ all_day, time_zone }: Pick<Span, 'all_day' | 'time_zone'>) => (all_day ? 'UTC' : time_zone);
 
-/** The months between events whose rule names no day: they are on the day of the first one. */
+/** The months between events that are all on the day of the first one. */
 const MONTHS_BETWEEN = new Map([
   ['FREQ=MONTHLY', 1],
   ['FREQ=YEARLY', 12],
@@ -29,7 +29,8 @@ export function movedSeries(series: Span, old: string, edited: Span & { rrule?: 
 
 function firstOf(rule: string | undefined, first: number, before: number, now: number): number {
   if (rule === '') return now;
-  const months = MONTHS_BETWEEN.get(rule ?? '');
+  // A rule may name the day and month that it would have without them.
+  const months = MONTHS_BETWEEN.get(rule?.replace(/;BYMONTH(DAY)?=\d+(?=;|$)/g, '') ?? '');
   if (months) return earlier(now, monthOf(before) - monthOf(first), months);
   const weeks = Number(/^FREQ=WEEKLY.*;INTERVAL=([1-9]\d*)/.exec(rule ?? '')?.[1] ?? 1);
   const moved = first + now - before;
