@@ -191,6 +191,18 @@ test('times are those of the picked zone, and an edit starts from what the hub h
   }
 });
 
+test('an alert of a kind that only other calendars offer can be taken off', async ({ calendar: page, served }) => {
+  const { events } = placeOf(served).company;
+  const dentist = () => events.find(({ title }) => title === 'Dentist')!;
+  dentist().reminders = [15, 60];
+  await page.goto('/calendar');
+  await item(page, 'Dentist').click();
+  await page.getByTestId('calendar-edit').click();
+  await page.getByText('15 min before').click();
+  await page.getByTestId('event-save').click();
+  await expect.poll(() => dentist().reminders).toEqual([60]);
+});
+
 test('a half-written form comes back with the times that were chosen, until an hour in the grid is pressed', async ({
   calendar: page,
 }) => {

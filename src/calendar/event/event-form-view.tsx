@@ -130,7 +130,7 @@ export function EventFormView(props: EventFormViewProps) {
         <TextBox {...box('title')} placeholder={deadline ? 'What is due' : 'Title'} autoFocus={!event && !kept.found} />
         <EventSettings form={form} onChange={change} calendars={calendars} />
         {endsTooEarly(form) && <Notice tone="warning" message="It ends before it has begun." />}
-        <Alerts chosen={form.reminders} onChange={(reminders) => change({ reminders })} />
+        <Alerts own={initial.reminders} chosen={form.reminders} onChange={(reminders) => change({ reminders })} />
         {!deadline && <TextBox {...box('location')} label="Where" placeholder="A room or a link" />}
         <TextBox {...box('description')} label="Notes" multiline />
         {event && <DeleteKey event={event} />}
@@ -146,17 +146,26 @@ export function EventFormView(props: EventFormViewProps) {
   );
 }
 
-const Alerts = ({ chosen, onChange }: { chosen: number[]; onChange: (reminders: number[]) => void }) => (
+const byMinutes = (a: number, b: number) => a - b;
+
+interface AlertsProps {
+  /** Those that the event had. Another calendar may offer more than this form. */
+  own: number[];
+  chosen: number[];
+  onChange: (reminders: number[]) => void;
+}
+
+const Alerts = ({ own, chosen, onChange }: AlertsProps) => (
   <View>
     <SectionHeader label="Alerts" />
     <Wrap>
-      {REMINDER_CHOICES.map((minutes) => (
+      {[...new Set([...REMINDER_CHOICES, ...own])].sort(byMinutes).map((minutes) => (
         <Chip
           key={minutes}
           testID={`event-alert-${minutes}`}
           label={reminderLabel(minutes)}
           selected={chosen.includes(minutes)}
-          onPress={() => onChange(toggled(chosen, minutes).sort((a, b) => a - b))}
+          onPress={() => onChange(toggled(chosen, minutes).sort(byMinutes))}
         />
       ))}
     </Wrap>
