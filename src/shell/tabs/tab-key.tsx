@@ -43,6 +43,8 @@ export function TabKey({ id, focused, count = 0, onPress, onLongPress }: TabKeyP
       scale={0.9}
       onPress={onPress}
       onLongPress={onLongPress}
+      // A screen reader would offer it with each tab, and nobody would notice what it does.
+      accessibilityActions={[]}
       style={styles.key}
     >
       <View style={styles.icon}>

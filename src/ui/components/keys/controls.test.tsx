@@ -63,6 +63,22 @@ test.each(['press', 'longPress'])(
   },
 );
 
+test.each([
+  ['a finger taps', 'press', { pageX: 9, pageY: 9 }, ['open']],
+  ['a keyboard presses', 'press', {}, ['open', 'menu of the message']],
+  ['a switch holds', 'accessibilityAction', {}, ['menu', 'menu of the message']],
+])('when %s, a row and a message that can be held do what they can', (_, event, nativeEvent, done) => {
+  const did: string[] = [];
+  render(
+    <>
+      <Press testID="row" onPress={() => did.push('open')} onLongPress={() => did.push('menu')} />
+      <Press testID="message" onLongPress={() => did.push('menu of the message')} />
+    </>,
+  );
+  for (const id of ['row', 'message']) fireEvent(screen.getByTestId(id), event, { nativeEvent });
+  expect(did).toEqual(done);
+});
+
 test('what is pressed shrinks until it is let go, unless it is told to stay still', () => {
   render(
     <>

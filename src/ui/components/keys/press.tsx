@@ -15,7 +15,9 @@ import { noteGone, notePress } from './tap-shield';
 
 const SHRINKS = transition('transform');
 
-export interface PressProps extends Omit<ComponentProps<typeof Pressable>, 'children' | 'style'> {
+export interface PressProps extends Omit<ComponentProps<typeof Pressable>, 'children' | 'style' | 'onLongPress'> {
+  /** A screen reader and a switch offer it too. A keyboard only has it where a tap does nothing. */
+  onLongPress?: () => void;
   style?: StyleProp<ViewStyle>;
   /** Added to `style` while the press is held. */
   pressedStyle?: StyleProp<ViewStyle>;
@@ -28,6 +30,8 @@ export interface PressProps extends Omit<ComponentProps<typeof Pressable>, 'chil
   again?: boolean;
   children?: ReactNode | ((state: { pressed: boolean }) => ReactNode);
 }
+
+const LONG_PRESS = [{ name: 'longpress' }];
 
 /** Everything that can be tapped. */
 export function Press({
@@ -60,6 +64,8 @@ export function Press({
     <Pressed
       accessibilityRole="button"
       {...(chosen !== undefined && { [CHOSEN_KEY]: chosen })}
+      accessibilityActions={onLongPress && LONG_PRESS}
+      onAccessibilityAction={() => !rest.disabled && onLongPress?.()}
       {...rest}
       testID={testID}
       style={[style, pressed && pressedStyle, size]}
@@ -75,9 +81,12 @@ export function Press({
       onPress={(event) => {
         play(haptic);
         notePress(again ? undefined : self, event);
-        meant().onPress?.(event);
+        const { onPress: act, onLongPress: hold } = meant();
+        if (act) act(event);
+        // Only a finger presses at a place, and whatever else presses cannot hold.
+        else if (event?.nativeEvent && !('pageX' in event.nativeEvent)) hold?.();
       }}
-      onLongPress={onLongPress && ((event) => meant().onLongPress?.(event))}
+      onLongPress={onLongPress && (() => meant().onLongPress?.())}
     >
       {typeof children === 'function' ? children({ pressed }) : children}
     </Pressed>
