@@ -8,7 +8,6 @@ import { personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import { formatTime } from '@/core/hub/time-words';
 import { editedByLine } from '@/data/chat/edited-by-line';
-import { messageText } from '@/data/chat/preview-text';
 import type { ChatMessage } from '@/data/chat/records';
 import { counted } from '@/lib/counted';
 import { spoken } from '@/lib/spoken';
@@ -81,7 +80,7 @@ export const MessageRow = memo(function MessageRow({
       // For screen readers a group, not a button: the message holds links and keys of its own.
       role="group"
       accessibilityRole="none"
-      accessibilityLabel={`${spoken(author, !byline && via && `via ${via}`, message.sending, time)}: ${deleted ? DELETED : messageText(message)}`}
+      accessibilityLabel={spoken(author, !byline && via && `via ${via}`, message.sending, time, deleted && DELETED)}
       accessibilityHint={hold && 'Long press for actions'}
       haptic="none"
       scale={1}
