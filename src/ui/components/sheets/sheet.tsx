@@ -153,6 +153,8 @@ function MountedSheet({
             testID="sheet-scrim"
             accessibilityRole="button"
             accessibilityLabel="Close"
+            // It comes first, and the head has a key for the same.
+            importantForAccessibility={title ? 'no' : undefined}
             onPress={onClose}
             style={StyleSheet.absoluteFill}
           />
