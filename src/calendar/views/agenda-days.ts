@@ -2,6 +2,7 @@ import { addDays, clock, dayTitle, timeRange } from '@/data/calendar/days';
 import type { CalendarItem } from '@/data/calendar/items';
 import { itemsOn } from '@/data/calendar/items';
 import { dotted } from '@/lib/dotted';
+import { spoken } from '@/lib/spoken';
 
 export interface AgendaDay {
   day: string;
@@ -41,3 +42,6 @@ export function itemLine(item: CalendarItem, day = item.firstDay) {
       return dotted(when, event?.location, event?.repeat_text);
   }
 }
+
+/** For a screen reader, where only an item's place tells its day and time. */
+export const itemSpoken = (item: CalendarItem, day: string) => spoken(item.title, dayTitle(day), timesOn(day, item));

@@ -8,6 +8,7 @@ import { Caption, Txt } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { itemSpoken } from './agenda-days';
 import type { DayColumn } from './day-columns';
 import { ON_TONE, toneColour } from './tones';
 
@@ -58,6 +59,7 @@ export function AllDayRow({ columns, onOpen }: { columns: DayColumn[]; onOpen: (
             <Press
               key={item.key}
               testID={`calendar-allday-${item.title}`}
+              accessibilityLabel={itemSpoken(item, day)}
               scale={1}
               onPress={() => onOpen(item)}
               style={[styles.pill, { backgroundColor: toneColour(item.tone, theme) }, item.done && styles.done]}

@@ -10,6 +10,7 @@ import { Caption, Txt, variants } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import { itemSpoken } from './agenda-days';
 import type { TimedBox } from './day-columns';
 import { dayColumns, heightOf, HOUR_HEIGHT, slotTime } from './day-columns';
 import { AllDayRow, DayNames, GUTTER } from './grid-head';
@@ -51,7 +52,7 @@ export function TimeGrid({ items, days, now, loading, onOpen, onNew }: TimeGridP
             <View key={day} style={[styles.day, { borderColor: c['color-hairline'] }]}>
               <FreeTime day={day} onNew={onNew} />
               {timed.map((box) => (
-                <Box key={box.item.key} box={box} onOpen={onOpen} />
+                <Box key={box.item.key} box={box} day={day} onOpen={onOpen} />
               ))}
               {day === today && <View style={[styles.now, nowLine]} />}
             </View>
@@ -96,7 +97,7 @@ function FreeTime({ day, onNew }: { day: string } & Pick<TimeGridProps, 'onNew'>
   );
 }
 
-function Box({ box, onOpen }: { box: TimedBox } & Pick<TimeGridProps, 'onOpen'>) {
+function Box({ box, day, onOpen }: { box: TimedBox; day: string } & Pick<TimeGridProps, 'onOpen'>) {
   const theme = useTheme();
   const { item, top, column, columns } = box;
   const height = Math.max(18, box.height - 2);
@@ -104,6 +105,7 @@ function Box({ box, onOpen }: { box: TimedBox } & Pick<TimeGridProps, 'onOpen'>)
   return (
     <Press
       testID={`calendar-event-${item.title}`}
+      accessibilityLabel={itemSpoken(item, day)}
       scale={1}
       onPress={() => onOpen(item)}
       style={[
