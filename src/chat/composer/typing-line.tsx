@@ -29,7 +29,13 @@ export function TypingLine({ channelId, members, viewerId }: TypingLineProps) {
 
   const typing = typingNow(marks, viewerId, now);
   // The conversation above would jump whenever somebody begins or ends.
-  if (typing.length === 0) return <Txt variant="caption">{EMPTY_LINE}</Txt>;
+  if (typing.length === 0) {
+    return (
+      <Txt variant="caption" aria-hidden>
+        {EMPTY_LINE}
+      </Txt>
+    );
+  }
   return (
     <Animated.View testID="typing-line" entering={fadeIn()} exiting={fadeOut()} aria-live="polite" style={styles.line}>
       {[0.35, 0.65, 1].map((opacity) => (

@@ -26,7 +26,7 @@ export const gutterColumns = (numbers: LineNumbers) => columnsBefore(numbers) + 
 const LOOKS = {
   add: { sign: '+', tone: 'success', ground: 'color-success-soft' },
   del: { sign: '−', tone: 'danger', ground: 'color-danger-soft' },
-  context: { sign: ' ', tone: 'faint', ground: undefined },
+  context: { sign: '', tone: 'faint', ground: undefined },
 } as const;
 
 interface DiffLineProps {
