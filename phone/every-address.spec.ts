@@ -7,7 +7,7 @@ import type { TourOptions } from './tour';
 import { tour } from './tour';
 
 // What is small or cut needs somebody's judgement: `npm run phone` lists it.
-const WRONG = ['log', 'moved', 'text outside', 'off the edge', 'lost text', 'overlap'];
+const WRONG = ['log', 'moved', 'text outside', 'off the edge', 'lost text', 'overlap', 'silent'];
 
 /** Pieces of about so many routes are opened side by side. */
 const pieces = (size: number) => {

@@ -19,6 +19,7 @@ import type { Fault } from './faults';
 import { layoutFaults } from './faults';
 import { loadYoga } from './layout/yoga';
 import { watchMoves } from './moves';
+import { listenTo } from './natives/read-out';
 import type { Touched } from './natives/touch';
 import { tellTouch, touchedAt } from './natives/touch';
 import { shownIn } from './natives/windows';
@@ -309,6 +310,9 @@ export class Phone {
     });
     return seen.sort((one, other) => one.y - other.y || one.x - other.x).map(({ words }) => words);
   }
+
+  /** Gives what a screen reader reads out by itself from now on. */
+  listen = () => listenTo(this.app.surface);
 
   /** Whether something of that name can be seen just now. */
   shows = (name: string) => this.sights(name).length > 0;

@@ -42,6 +42,25 @@ test('answers a question, and sees the agent go on', async ({ phone }) => {
   await phone.see('All tests pass.');
 });
 
+test('a failure is read out, and of a working agent only what matters', async ({ phone }) => {
+  await phone.type('sign-in-email', 'mara@tidewater.example');
+  await phone.type('sign-in-password', 'wrong');
+  const heard = phone.listen();
+  await phone.press('sign-in-submit');
+  expect(heard).toEqual(['That email and password do not belong together.']);
+
+  const session = sessionOn(phone.hub as ServedHub, 't-tidewater-9');
+  await phone.signIn('p-mara');
+  await phone.open(session.route);
+  const told = phone.listen();
+  session.stream('The gauge stood ');
+  await pause(1500);
+  session.stream('in the shade.');
+  session.change({ state: 'waiting' });
+  await phone.rest();
+  expect(told).toEqual(['Needs you']);
+});
+
 test('puts a name into the middle of a chat message', async ({ phone }) => {
   await phone.signIn('p-mara');
   await phone.open('/chat/c-harbour');

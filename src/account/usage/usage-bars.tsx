@@ -29,7 +29,7 @@ export function UsageBars({ chart: { bars, ticks, top }, testID }: { chart: Usag
   const labelled = labelledBars(bars.length, wide ? 3 : 5);
   return (
     <View testID={testID} style={styles.chart}>
-      <Txt variant="caption" tone="muted" aria-live="polite" style={styles.figures}>
+      <Txt variant="caption" tone="muted" style={styles.figures}>
         {chosen ? `${chosen.label}: ${chosen.text}` : 'Tap a bar for its day'}
       </Txt>
       <View style={styles.row}>

@@ -25,7 +25,7 @@ const DOTS = { ok: 'color-success', warn: 'color-warning', quiet: 'color-faint',
 export function WakeLines({ wakes }: { wakes: readonly AgentWake[] }) {
   if (wakes.length === 0) return null;
   return (
-    <View aria-live="polite" style={styles.column}>
+    <View style={styles.column}>
       {wakes.map((wake) => (
         <WakeRow key={wake.id} wake={wake} />
       ))}
@@ -36,12 +36,21 @@ export function WakeLines({ wakes }: { wakes: readonly AgentWake[] }) {
 export function WakeRow({ wake }: { wake: AgentWake }) {
   const { c } = useTheme();
   const { text, tone, threadId, upgrade, askingAgentId } = wakeLine(wake);
+  // A screen reader tells what becomes of it. Whatever is settled by now would be read out with each opening.
+  const [told] = useState(tone === 'wait');
   return (
     <View testID={`wake-${wake.id}`} style={styles.row}>
       <View testID={`wake-dot-${wake.id}`} style={[styles.dot, { backgroundColor: c[DOTS[tone]] }]} />
       <View style={styles.content}>
         <View style={styles.line}>
-          <Txt variant="caption" tone={tone === 'warn' ? 'warning' : 'faint'} style={styles.words}>
+          <Txt
+            // The row of a chat message has a label, which silences whatever is no stop of its own.
+            accessible
+            variant="caption"
+            tone={tone === 'warn' ? 'warning' : 'faint'}
+            accessibilityLiveRegion={told ? 'polite' : 'none'}
+            style={styles.words}
+          >
             {text}
           </Txt>
           {!!threadId && <Link words="· open session" label="Open its session" onPress={() => go.session(threadId)} />}

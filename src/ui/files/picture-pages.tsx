@@ -76,7 +76,9 @@ function OpenPages({ pictures, first }: Pages) {
         <ScreenHeader
           back={false}
           center={
-            pictures.length > 1 && <HeaderTitle aria-live="polite">{`${shown + 1} of ${pictures.length}`}</HeaderTitle>
+            pictures.length > 1 && (
+              <HeaderTitle accessibilityLiveRegion="polite">{`${shown + 1} of ${pictures.length}`}</HeaderTitle>
+            )
           }
           actions={
             <>

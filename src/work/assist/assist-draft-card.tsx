@@ -118,7 +118,7 @@ export function AssistDraftCard({
         <Notice key={at} tone="warning" message={`${text} once created.`} />
       ))}
       {!!draft?.unresolved.length && <Caption>Left out: {draft.unresolved.join(' ')}</Caption>}
-      <Line variant="small" tone="danger" accessibilityRole="alert" text={error} />
+      <Line variant="small" tone="danger" accessibilityRole="alert" accessibilityLiveRegion="polite" text={error} />
     </Surface>
   );
 }

@@ -25,7 +25,9 @@ export function FramePage({ frame, version }: { frame: DesignFrame; version: num
   function content() {
     if (html === undefined) {
       return error ? (
-        <Detail accessibilityRole="alert">{DESIGN_WORDS.frameFailed}</Detail>
+        <Detail accessibilityRole="alert" accessibilityLiveRegion="polite">
+          {DESIGN_WORDS.frameFailed}
+        </Detail>
       ) : (
         <Skeleton height={240} radius={RADIUS.md} />
       );

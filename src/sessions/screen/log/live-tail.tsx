@@ -49,7 +49,7 @@ export function LiveTail({ id, state, withTodos }: { id: string; state?: ThreadS
   const Box = goesOn ? View : FadingIn;
   return (
     <RowFrame>
-      <Box testID="live-tail" aria-live="polite" style={styles.tail}>
+      <Box testID="live-tail" style={styles.tail}>
         {writing && <Markdown text={streaming} selectable={false} growing />}
         {!writing && thinking && thinkingText !== '' && (
           <Txt variant="small" tone="faint" numberOfLines={4}>

@@ -40,7 +40,11 @@ export function ChiefTop({ chat, chief, loaded, open }: ChiefTopProps) {
                 <HeaderTitle>{name}</HeaderTitle>
                 {!largeText && <FreedomBadge chief={chief} />}
               </View>
-              <HeaderSubtitle tone={chat.state === 'running' ? 'accent' : 'faint'} numberOfLines={2}>
+              <HeaderSubtitle
+                accessibilityLiveRegion="polite"
+                tone={chat.state === 'running' ? 'accent' : 'faint'}
+                numberOfLines={2}
+              >
                 {dotted(project_key, chiefChatStateLine(chat))}
               </HeaderSubtitle>
             </View>

@@ -16,7 +16,14 @@ export function StateTag({ state }: { state: ThreadState }) {
   return (
     <View testID="state-tag" style={[styles.tag, { backgroundColor: c[STATE_FILL[look]] }]}>
       {isBusy(state) && <LiveDot live tone={state === 'waiting' ? 'warning' : 'accent'} />}
-      <Txt variant="caption" numberOfLines={1} maxFontSizeMultiplier={BAR_GROWTH} style={{ color: c[STATE_INK[look]] }}>
+      <Txt
+        variant="caption"
+        // Whoever waits for the agent hears that it asks or is done.
+        accessibilityLiveRegion="polite"
+        numberOfLines={1}
+        maxFontSizeMultiplier={BAR_GROWTH}
+        style={{ color: c[STATE_INK[look]] }}
+      >
         {known ? STATE_LABELS[state] : state}
       </Txt>
     </View>

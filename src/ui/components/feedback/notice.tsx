@@ -29,6 +29,8 @@ export function Notice({ message, tone = 'danger', title, failed, action }: Noti
   const isAlert = failed ?? tone === 'danger';
   return (
     <View
+      // Without it Android lays the words beside this view, and nothing is read out.
+      accessible={isAlert}
       accessibilityRole={isAlert ? 'alert' : undefined}
       aria-live={isAlert ? 'polite' : undefined}
       style={[styles.notice, { backgroundColor: c[look.fill] }]}

@@ -9,8 +9,11 @@ import { useTheme } from '@/ui/theme/use-theme';
 export type TxtVariant = keyof typeof variants;
 export type TxtTone = keyof typeof TONES;
 
-/** Android's own links are dead in a text that can be selected: `LinkedTxt` has others. */
-export interface TxtProps extends Omit<ComponentProps<typeof Text>, 'dataDetectorType'> {
+/**
+ * Android's own links are dead in a text that can be selected: `LinkedTxt` has others. And it knows nothing of `aria-live`
+ * on a text: `accessibilityLiveRegion` is read out.
+ */
+export interface TxtProps extends Omit<ComponentProps<typeof Text>, 'dataDetectorType' | 'aria-live'> {
   variant?: TxtVariant;
   tone?: TxtTone;
   ref?: Ref<Text>;
