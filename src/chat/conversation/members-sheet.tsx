@@ -120,9 +120,9 @@ function Form({ channel, members, viewerId, title, leaving, onLeaving, ...sheet 
     >
       <SheetList
         data={[...(people ?? []), ...candidates]}
-        keyExtractor={({ id }) => id}
+        keyOf={({ id }) => id}
         initialNumToRender={14}
-        ListHeaderComponent={
+        header={
           <View style={styles.above}>
             <ErrorNotice error={latestFailure(addition, removal, departure) ?? error} />
             {managed &&

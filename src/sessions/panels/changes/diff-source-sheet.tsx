@@ -63,9 +63,9 @@ function Turns({ children, ...choosing }: Choosing & { children: ReactNode }) {
   return (
     <SheetList
       data={turns.data?.toReversed()}
-      keyExtractor={({ seq }) => String(seq)}
+      keyOf={({ seq }) => String(seq)}
       initialNumToRender={12}
-      ListHeaderComponent={
+      header={
         <View style={styles.above}>
           {children}
           <SectionHeader label="Turns" count={turns.data?.length} />

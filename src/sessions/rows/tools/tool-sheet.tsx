@@ -49,6 +49,7 @@ export function ToolSheet({ tools, workDir, onClose }: ToolSheetProps) {
     >
       <SheetList
         data={calls}
+        keyOf={({ key }) => key}
         initialNumToRender={2}
         maxToRenderPerBatch={2}
         windowSize={5}

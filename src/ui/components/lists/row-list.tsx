@@ -1,7 +1,7 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { FlashList } from '@shopify/flash-list';
-import type { ComponentProps, ReactElement, Ref, RefObject } from 'react';
-import { createContext, useContext, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import type { ReactElement, Ref, RefObject } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -17,6 +17,8 @@ import type { PullProps } from '@/ui/components/pages/pull-to-refresh';
 import { usePullToRefresh } from '@/ui/components/pages/pull-to-refresh';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
+
+import { Cell, Order, useOrder } from './row-order';
 
 export interface RowListProps<Item> extends PullProps {
   /** `withStates` adds loading, failed and empty. */
@@ -38,8 +40,6 @@ export interface RowListProps<Item> extends PullProps {
   ref?: Ref<FlashListRef<Item | StateItem>>;
   testID?: string;
 }
-
-const REACTION_MS = 300;
 
 /** Where the list holds on to while its header is in sight, so that news show at the top. */
 const TOP = { kind: 'query-top', key: 'query-top' } as const;
@@ -67,7 +67,7 @@ export function RowList<Item extends { key: string; kind: string }>({
   const list = useRef<FlashListRef<Item | StateItem>>(null);
   useImperativeHandle(ref, () => list.current!);
   const { rows, scrolledTo, headerChanged } = useHeldPlace(list, header ? [TOP, ...items] : items);
-  const { order, keyOf } = useOrder(rows);
+  const { order, keyOf, rowsMoved } = useOrder(rows);
   return (
     <Order value={order}>
       <FlashList
@@ -75,7 +75,7 @@ export function RowList<Item extends { key: string; kind: string }>({
         ref={list}
         data={rows}
         renderItem={({ item }) => (isStateItem(item) ? drawState(item, empty) : draw(item))}
-        ListHeaderComponent={header && <View onLayout={headerChanged}>{header}</View>}
+        ListHeaderComponent={header && <View onLayout={(event) => headerChanged(event, rowsMoved)}>{header}</View>}
         refreshControl={refreshControl}
         onScroll={({ nativeEvent }) => {
           followTitle(nativeEvent.contentOffset.y);
@@ -115,51 +115,13 @@ function useHeldPlace<Row extends { key: string }>(list: RefObject<FlashListRef<
   return {
     rows: left && left.rows[left.first]?.key !== rows[left.first]?.key ? left.rows : rows,
     scrolledTo: (offset: number) => void (now.current.offset = offset),
-    headerChanged({ nativeEvent }: LayoutChangeEvent) {
+    headerChanged({ nativeEvent }: LayoutChangeEvent, rowsMoved: () => void) {
       const { offset, height } = now.current;
       now.current.height = nativeEvent.layout.height;
-      if (height === 0 || offset < height) return;
+      if (height === 0) return;
+      if (offset < height) return rowsMoved();
       list.current?.scrollToOffset({ offset: offset + now.current.height - height, animated: false });
     },
-  };
-}
-
-/** What stood in the list a moment ago, and what stands there now. */
-const Order = createContext<Record<'before' | 'now', readonly { key: string; kind: string }[]>>({
-  before: [],
-  now: [],
-});
-
-/** Where another row lies than a moment ago, it takes no taps: the finger may be on its way to the one that was there. */
-function Cell({ index, style, ...cell }: ComponentProps<typeof View> & { index: number }) {
-  const { before, now } = useContext(Order);
-  const was = before[index];
-  const still = !was || isStateItem(was) || was.key === now[index]?.key;
-  return <View {...cell} style={[style, { pointerEvents: still ? 'auto' : 'none' }]} />;
-}
-
-/**
- * The list holds the first row in sight in its place. It would follow one that goes to another place, so that row, whose
- * neighbours are both new, gets another key.
- */
-function useOrder(rows: readonly { key: string; kind: string }[]) {
-  const [last, setLast] = useState({ rows, moves: new Map<string, number>() });
-  if (last.rows.length !== rows.length || last.rows.some(({ key }, place) => key !== rows[place]?.key)) {
-    const places = new Map(last.rows.map(({ key }, place) => [key, place]));
-    const moves = new Map(last.moves);
-    rows.forEach(({ key }, at) => {
-      const place = places.get(key);
-      const isNew = (by: number) => place !== undefined && last.rows[place + by]?.key !== rows[at + by]?.key;
-      if (isNew(-1) && isNew(1)) moves.set(key, (moves.get(key) ?? 0) + 1);
-    });
-    setLast({ rows, moves });
-  }
-  const [before, setBefore] = useState(rows);
-  // Each order has its own timer, never cleared: else rows that lie still again take no taps while others keep changing.
-  useEffect(() => void setTimeout(setBefore, REACTION_MS, last.rows), [last.rows]);
-  return {
-    order: { before, now: last.rows },
-    keyOf: ({ key }: { key: string }) => `${key} ${last.moves.get(key) ?? 0}`,
   };
 }
 

@@ -83,6 +83,7 @@ function Options({ options, selected, onPick, search: ownSearch, footer, rowTest
       )}
       <SheetList
         data={options.filter((option) => option.label.toLowerCase().includes(wanted))}
+        keyOf={({ id }) => id}
         initialNumToRender={20}
         ListFooterComponent={footer ? <PageBlocks>{footer}</PageBlocks> : null}
         renderItem={({ item: { id, label, detail, ...row }, index }) => (
