@@ -6,7 +6,7 @@ import { counted } from '@/lib/counted';
 import { Key } from '@/ui/components/keys/key';
 import { Icon } from '@/ui/components/marks/icon';
 import type { IconName } from '@/ui/components/marks/icon-paths';
-import { useKeyboardUp } from '@/ui/components/pages/keyboard';
+import { useKeyboardLift } from '@/ui/components/pages/keyboard';
 import { Line } from '@/ui/components/text/line';
 import { Txt, variants } from '@/ui/components/text/txt';
 import { useBelow } from '@/ui/hooks/use-below';
@@ -57,7 +57,7 @@ export function CardBody({ ref, testID, children }: CardBodyProps) {
   const { height: windowHeight, fontScale } = useWindowDimensions();
   const lineHeight = variants.monoSmall.lineHeight * fontScale;
   const [linesBelow, scroller] = useBelow((height) => Math.round(height / lineHeight));
-  const typing = useKeyboardUp();
+  const typing = useKeyboardLift();
   return (
     <View style={styles.body}>
       <ScrollView

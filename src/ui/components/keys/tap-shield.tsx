@@ -29,7 +29,7 @@ function hold(area: ViewStyle, ms: number) {
 }
 
 /** Call it in a press that puts something else in its place. Sheets and `go` do it by themselves. */
-export const holdTaps = () => hold(WINDOW, DOUBLE_TAP_MS);
+export const holdTaps = (ms = DOUBLE_TAP_MS) => hold(WINDOW, ms);
 
 /**
  * For keys that come or change by themselves, maybe where a finger is about to tap something else. `what` names what they

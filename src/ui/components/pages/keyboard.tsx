@@ -1,4 +1,5 @@
 import type { ReactNode, Ref } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { StyleSheet } from 'react-native';
 import type { KeyboardAwareScrollViewProps, KeyboardAwareScrollViewRef } from 'react-native-keyboard-controller';
@@ -11,10 +12,15 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { KEY_HEIGHT } from '@/ui/components/keys/key';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
+import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 const FIELD_GAP = SPACE.xl;
 const ROOM_FOR_KEY = SPACE.xl + SPACE.lg + KEY_HEIGHT.lg;
+
+/** A keyboard takes 300 ms to come up, and a finger that sets out meanwhile may take as long. */
+const LIFT_MS = 600;
 
 /** Wraps the whole app, as everything below needs it. */
 export function KeyboardRoot({ children }: { children: ReactNode }) {
@@ -30,6 +36,21 @@ export function KeyboardRoot({ children }: { children: ReactNode }) {
  * it does not matter, nothing is drawn again for it.
  */
 export const useKeyboardUp = (matters = true) => useKeyboardState(({ height }) => matters && height > 0);
+
+/**
+ * `useKeyboardUp` for what the keyboard lifts as a whole: a quick second tap would meet what lay below the first. Elsewhere the
+ * keyboard itself comes to lie there.
+ */
+export function useKeyboardLift() {
+  const focused = useFocused();
+  const up = useKeyboardUp();
+  const wasUp = useRef(up);
+  useLayoutEffect(() => {
+    if (up && !wasUp.current && focused) holdTaps(LIFT_MS);
+    wasUp.current = up;
+  }, [up, focused]);
+  return up;
+}
 
 /** How much of the window the keyboard covers, the system's bar included. */
 export const useKeyboardHeight = () => useKeyboardState(({ height }) => height);

@@ -12,7 +12,7 @@ import { IconKey } from '@/ui/components/keys/icon-key';
 import { holdTaps, TapShield } from '@/ui/components/keys/tap-shield';
 import type { RowsProps } from '@/ui/components/lists/rows';
 import { Rows } from '@/ui/components/lists/rows';
-import { KeyboardScreen, useBottomInset } from '@/ui/components/pages/keyboard';
+import { KeyboardScreen, useBottomInset, useKeyboardLift } from '@/ui/components/pages/keyboard';
 import { Line } from '@/ui/components/text/line';
 import { Txt } from '@/ui/components/text/txt';
 import { useLargeText } from '@/ui/hooks/use-large-text';
@@ -117,6 +117,7 @@ function MountedSheet({
 
   // The second tap of a double tap on the key that opened the sheet must not press anything in it.
   useLayoutEffect(holdTaps, []);
+  useKeyboardLift();
 
   const gone = useEffectEvent(onGone);
   useEffect(() => {
