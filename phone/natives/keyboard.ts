@@ -57,6 +57,15 @@ export class Keyboard implements Native {
     if (this.isUp) this.slide(false);
   }
 
+  /** It shows suggestions or other signs, and is higher or lower at once. */
+  resize(height: number) {
+    this.display.keyboard = this.height = this.edge = height;
+    const facts = { ...this.facts, duration: 0 };
+    this.emit('KeyboardController::keyboardWillShow', facts);
+    this.tellMove('Start', '', 'End');
+    this.emit('KeyboardController::keyboardDidShow', facts);
+  }
+
   /** A finger that pulls the content down could pull the keyboard along. The app hears of it before either has moved. */
   hold() {
     if (this.height > 0) this.emit('KeyboardController::keyboardWillShow', { ...this.facts, duration: -1 });

@@ -8,6 +8,7 @@ import { answerOf, answersOf, choose, NO_CHOICE } from '@/core/session/asks/agen
 import { GROWS_WITH_TEXT } from '@/platform/typing';
 import { TextBox } from '@/ui/components/fields/text-box';
 import { Key } from '@/ui/components/keys/key';
+import { holdTaps } from '@/ui/components/keys/tap-shield';
 import { Surface } from '@/ui/components/pages/surface';
 import { Line } from '@/ui/components/text/line';
 import { VerbatimTxt } from '@/ui/components/text/verbatim';
@@ -42,7 +43,10 @@ export function AskCard({ askKey, questions, helper, busy, onAnswer, onSkip, onS
     // The next question does not come yet if the person may pick more here, or has still to type.
     if (questions[at]?.multiSelect || choice.withOther) return;
     const open = questions.findIndex((question, other) => other !== at && isOpen(question, other));
-    if (open >= 0) body.current?.scrollTo({ y: tops.current[open] });
+    if (open < 0) return;
+    // Its options come to where the finger is.
+    holdTaps();
+    body.current?.scrollTo({ y: tops.current[open] });
   }
 
   return (
