@@ -120,6 +120,20 @@ test('the letter after Send stays in the box of a busy app, without the message'
   await phone.see('Hello');
 });
 
+test('a busy app sends the second message without the first', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-harbour');
+  await phone.type('chat-composer-input', 'Look at Cork');
+  const send = await fingerAt(phone, 'chat-composer-send');
+  const { fields } = phone.app;
+  send();
+  for (const letter of ' ok') fields.compose(fields.focused!, letter);
+  send();
+  await phone.rest();
+  const sent = phone.hub.hub.companies[0]!.messages.slice(-2);
+  expect(sent.map(({ body }) => body)).toEqual(['Look at Cork', 'ok']);
+});
+
 for (const way of ['Enter', 'Create']) {
   test(`the letter before ${way} is sent by a busy app`, async ({ phone }) => {
     await phone.signIn('p-mara');

@@ -1,5 +1,6 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { useWhenDrawn } from '@/platform/typing';
 import { Icon } from '@/ui/components/marks/icon';
 import type { IconName } from '@/ui/components/marks/icon-paths';
 import { HIT, ICON } from '@/ui/theme/tokens';
@@ -44,6 +45,7 @@ export function IconKey({
   busy = false,
   expanded,
   still = false,
+  onPress,
   ...press
 }: IconKeyProps) {
   const theme = useTheme();
@@ -51,6 +53,7 @@ export function IconKey({
   return (
     <Press
       {...press}
+      onPress={useWhenDrawn(onPress)}
       scale={still ? 1 : undefined}
       disabled={disabled || busy}
       aria-busy={busy || undefined}
