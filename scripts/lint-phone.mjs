@@ -36,6 +36,11 @@ export default {
     'no-restricted-imports': [
       'error',
       instead('react-native', 'It loses what is typed while the app changes the text: use `TextField`.', 'TextInput'),
+      instead(
+        'react-native-safe-area-context',
+        'It is first drawn under the bars, and then jumps: use `useSafeAreaInsets`.',
+        'SafeAreaView',
+      ),
       instead('expo-router', 'It decodes twice: use `useRouteParams`.', 'useLocalSearchParams'),
     ],
   },

@@ -19,7 +19,7 @@ export function ApproveScreen() {
   const signedIn = useConnection().token !== null;
   const [code, setCode] = useState<string | null>(null);
   return (
-    <Screen edges={['top', 'bottom']}>
+    <Screen clearBottom>
       <ScreenHeader title="Approve a sign-in" />
       <KeyboardForm keyBelow contentContainerStyle={styles.page}>
         <View style={styles.column}>

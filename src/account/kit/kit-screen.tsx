@@ -72,7 +72,7 @@ export function KitScreen() {
   const [sheetOpen, setSheetOpen] = useState(false);
   const [menuOpen, setMenuOpen] = useState(false);
   return (
-    <Screen edges={['top', 'bottom']}>
+    <Screen clearBottom>
       <ScreenHeader
         title="Kit"
         subtitle="Every primitive"

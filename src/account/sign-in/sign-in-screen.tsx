@@ -39,7 +39,7 @@ export function SignIn() {
   const { heading, lead } = signInCopy(ways);
 
   return (
-    <Screen edges={['top', 'bottom']}>
+    <Screen clearBottom>
       <KeyboardForm keyBelow contentContainerStyle={styles.page}>
         <View style={styles.column}>
           <Brand />

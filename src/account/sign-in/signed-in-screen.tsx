@@ -41,7 +41,7 @@ export function SignedInScreen() {
   }, [link, isIdle, mutate]);
 
   return (
-    <Screen edges={['top', 'bottom']}>
+    <Screen clearBottom>
       <View style={styles.page}>
         <Surface style={styles.card}>
           {error ? (

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Edges } from 'react-native-safe-area-context';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { COLUMN_MAX } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -24,20 +23,19 @@ export function Field({ children }: { children?: ReactNode }) {
 
 export interface ScreenProps {
   children?: ReactNode;
-  /** The edges to keep clear of the phone's own bars. */
-  edges?: Edges;
+  /** Keeps the bottom clear of the phone's own bar as well as the top. */
+  clearBottom?: boolean;
   testID?: string;
 }
 
-const TOP: Edges = ['top'];
-
-export function Screen({ children, edges = TOP, testID }: ScreenProps) {
+export function Screen({ children, clearBottom = false, testID }: ScreenProps) {
+  const { top, bottom } = useSafeAreaInsets();
   const [titlePlace] = useState(createTitlePlace);
   return (
     <Field>
-      <SafeAreaView edges={edges} testID={testID} style={styles.safe}>
+      <View testID={testID} style={[styles.clear, { paddingTop: top, paddingBottom: clearBottom ? bottom : 0 }]}>
         <TitlePlaceContext value={titlePlace}>{children}</TitlePlaceContext>
-      </SafeAreaView>
+      </View>
     </Field>
   );
 }
@@ -45,5 +43,5 @@ export function Screen({ children, edges = TOP, testID }: ScreenProps) {
 const styles = StyleSheet.create({
   field: { flex: 1, overflow: 'hidden' },
   column: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: COLUMN_MAX },
-  safe: { flex: 1 },
+  clear: { flex: 1 },
 });
