@@ -263,6 +263,19 @@ test('a session has one notification, until somebody looks at it', async ({ phon
   expect(notifications.size).toBe(0);
 });
 
+test('whoever puts the question about notifications away is asked once more, and not at each start', async ({
+  phone,
+}) => {
+  const { notify } = phone.device;
+  phone.isTestBuild = false;
+  notify.answers = ['back', 'back'];
+  for (const asked of [1, 2, 2]) {
+    phone.stop();
+    await phone.comeBack();
+    expect(notify).toMatchObject({ granted: false, asked });
+  }
+});
+
 test('a push opens its session only once', async ({ phone }) => {
   phone.stop();
   await phone.tapPush({ kind: 'session', thread_id: 't-tidewater-1' });

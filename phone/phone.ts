@@ -61,6 +61,8 @@ export async function startPhone({ hub, window = DISPLAY, ...display }: PhoneOpt
 export class Phone {
   private running: RunningApp | undefined;
   readonly device = new Device();
+  /** Only a real build asks for leave to notify. */
+  isTestBuild = true;
   /** What has started the app. */
   private firstIntent: Intent | undefined;
   private readonly camera: Camera;
@@ -87,7 +89,7 @@ export class Phone {
     this.running = new RunningApp({
       bundle: loadBundle(),
       display: this.display,
-      config: { ...CONFIG, extra: { ...CONFIG.extra, hub: this.hub.address, testBuild: true } },
+      config: { ...CONFIG, extra: { ...CONFIG.extra, hub: this.hub.address, testBuild: this.isTestBuild } },
       device: this.device,
       intent,
       onFault: (what) => void this.heard.push({ kind: 'log', what }),

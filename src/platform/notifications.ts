@@ -2,6 +2,7 @@
 import * as Notifications from 'expo-notifications';
 
 import { report } from './report';
+import { readSecret, writeSecret } from './secure-store';
 
 export interface RaisedNotice {
   /** Takes the place of an earlier notice of this name. */
@@ -24,10 +25,18 @@ export function decideNotifications(shows: (notification: unknown) => boolean) {
 export const createChannel = (id: string, name: string): Promise<unknown> =>
   Notifications.setNotificationChannelAsync(id, { name, importance: Notifications.AndroidImportance.HIGH });
 
-/** Asks the person, unless they have decided already. */
+const TIMES_ASKED_KEY = 'orvane.askedToNotify';
+
+/**
+ * Asks the person, twice at most. Android would ask whoever puts the question away with Back at each start, while Expo's
+ * `canAskAgain` takes the first Back for a final refusal.
+ */
 export async function askPermission() {
-  const { granted, canAskAgain } = await Notifications.getPermissionsAsync();
-  if (!granted && canAskAgain) await Notifications.requestPermissionsAsync();
+  const { granted } = await Notifications.getPermissionsAsync();
+  const timesAsked = Number(await readSecret(TIMES_ASKED_KEY));
+  if (granted || timesAsked >= 2) return;
+  await writeSecret(TIMES_ASKED_KEY, String(timesAsked + 1));
+  await Notifications.requestPermissionsAsync();
 }
 
 /** Shows a notice at once. Without a channel of its own it would come on the system's default one. */
