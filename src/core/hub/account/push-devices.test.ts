@@ -1,5 +1,6 @@
 import { until } from 'local-hub/testing/clock';
 import { testPhone } from 'local-hub/testing/phone';
+import { AppState } from 'react-native';
 
 import type { PushToken } from '@/platform/push-token';
 
@@ -46,6 +47,22 @@ test('a token that the platform changes is sent while it is followed', async () 
   mockPhone.report({ type: 'android', data: 'third' });
   await until(() => session.pushDevice !== undefined);
   expect(session.pushDevice).toMatchObject({ token: 'third' });
+  stop();
+});
+
+test('a phone that may notify only later registers when the person is back, and not at each return', async () => {
+  const watch = jest.spyOn(AppState, 'addEventListener');
+  const stop = followPushToken();
+  const comeBack = () => watch.mock.lastCall![1]('active');
+  for (const allowed of [false, true]) {
+    mockPhone.allowed = allowed;
+    comeBack();
+  }
+  await until(() => session.pushDevice !== undefined);
+  await registerPush();
+  comeBack();
+  await registerPush();
+  expect(sent).toHaveLength(3);
   stop();
 });
 

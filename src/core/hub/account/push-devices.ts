@@ -3,6 +3,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { DEVICE_NAME } from '@/core/hub/client/settings';
 import { inTime } from '@/lib/in-time';
+import { subscribeAppInFront } from '@/platform/app-in-front';
 import { appVersion } from '@/platform/app-version';
 import type { PushToken } from '@/platform/push-token';
 import { mayNotify, onPushToken, readPushToken } from '@/platform/push-token';
@@ -50,8 +51,17 @@ export async function registerThisPhone(phone: PushBindings, reported?: PushToke
   return 'registered';
 }
 
-/** Returns the function that stops it. */
-export const followPushToken = () => onPushToken((token) => void registerPush(token));
+/**
+ * Registers a token that the platform changes, and the phone once the person has allowed notifications in its settings.
+ * Returns the function that stops it.
+ */
+export function followPushToken() {
+  const stops = [
+    onPushToken((token) => void registerPush(token)),
+    subscribeAppInFront((inFront) => void (inFront && registered === null && registerPush())),
+  ];
+  return () => stops.forEach((stop) => stop());
+}
 
 export const forgetPush = () => forgetThisPhone(THIS_PHONE);
 
