@@ -26,10 +26,22 @@ export function NoticeBridge() {
     if (inFront && person !== undefined) void takeAway((one) => pathFor(dataOf(one)) === path && isOf(person, one));
   }, [path, inFront, person]);
   useEffect(() => {
+    if (inFront && person !== undefined) void takeAwayPlaceless();
+  }, [inFront, person]);
+  useEffect(() => {
     if (person === undefined) return undefined;
     return () => void afterLeaving(person, token);
   }, [person, token]);
   return null;
+}
+
+/**
+ * A push that comes in the background may be shown by Firebase itself, and then nobody can say where it leads. It is over
+ * when the person opens the app, unless it may be for another account.
+ */
+async function takeAwayPlaceless() {
+  const isAlone = (await keptAccounts()).length === 0;
+  if (isAlone) await takeAway((notification) => pathFor(dataOf(notification)) === null);
 }
 
 /** The person may only have gone to another company, or stay signed in beside another account. */
