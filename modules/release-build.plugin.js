@@ -4,13 +4,16 @@ const { AndroidConfig, withAndroidManifest, withAppBuildGradle, withGradleProper
 
 const MARK = '// The key of a release';
 
-/** Gradle reads the key from the environment while it builds, so that no password is written into the project. */
+/**
+ * Gradle reads the key from the environment while it builds, so that no password is written into the project. A relative
+ * path begins in the app's own folder, as `android` is made anew with each build.
+ */
 const SIGNING = `
 ${MARK}
 def keySettings = ['ORVANE_KEYSTORE', 'ORVANE_KEYSTORE_PASSWORD', 'ORVANE_KEY_ALIAS', 'ORVANE_KEY_PASSWORD']
 def hasReleaseKey = keySettings.every { System.getenv(it) }
 android.buildTypes.release.signingConfig = !hasReleaseKey ? null : android.signingConfigs.create('release') {
-    storeFile = file(System.getenv('ORVANE_KEYSTORE'))
+    storeFile = rootDir.parentFile.toPath().resolve(System.getenv('ORVANE_KEYSTORE')).toFile()
     storePassword = System.getenv('ORVANE_KEYSTORE_PASSWORD')
     keyAlias = System.getenv('ORVANE_KEY_ALIAS')
     keyPassword = System.getenv('ORVANE_KEY_PASSWORD')
