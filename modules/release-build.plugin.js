@@ -38,16 +38,18 @@ const withPlainHttp = (config, allowed) =>
     return config;
   });
 
-/**
- * The template builds for four kinds of processor. An update needs only one, and would otherwise be several times as
- * large.
- */
-const withProcessor = (config, platform) =>
+const withProperties = (config, platform) =>
   withGradleProperties(config, (config) => {
-    const processors = config.modResults.find(({ key }) => key === 'reactNativeArchitectures');
-    if (processors && platform === 'android-arm64') processors.value = 'arm64-v8a';
+    for (const property of config.modResults) {
+      // With the template's 512 MB for classes, the check of a release runs out of memory.
+      if (property.key === 'org.gradle.jvmargs')
+        property.value = property.value.replace(/MaxMetaspaceSize=\w+/, 'MaxMetaspaceSize=1024m');
+      // The template builds for four kinds of processor. An update needs only one, and would otherwise be several times as
+      // large.
+      if (property.key === 'reactNativeArchitectures' && platform === 'android-arm64') property.value = 'arm64-v8a';
+    }
     return config;
   });
 
 module.exports = (config, { plainHttp, platform }) =>
-  withProcessor(withPlainHttp(withReleaseKey(config), plainHttp), platform);
+  withProperties(withPlainHttp(withReleaseKey(config), plainHttp), platform);
