@@ -159,30 +159,28 @@ test('a mail that could not be saved does not replace what was written at a desk
   await expect.poll(() => draft.body).toBe('phone words');
 });
 
-test('words go along to another project with files and mode, unless something is begun there', async ({ openAs }) => {
+test('words go along to another project with their files, unless something is begun there', async ({ openAs }) => {
   const page = await openAs('p-mara', '/new-session?machine=m-mara-laptop&project=harbour');
   const press = async (...ids: string[]) => {
     for (const id of ids) await page.getByTestId(id).click();
     await expect(page.getByTestId('sheet-scrim')).toBeHidden();
   };
-  const shows = async (project: RegExp, text: string, mode: string) => {
+  const shows = async (project: RegExp, text: string) => {
     await expect(page.getByTestId('project-switch')).toHaveAccessibleName(project);
     await expect(shown(page, 'new-session-input')).toHaveValue(text);
-    await expect(page.getByTestId('choice-mode')).toHaveText(mode);
   };
   await shown(page, 'new-session-input').fill('Write the manual');
   await attachFile(page, 'new-session', 'notes.txt');
-  await press('choice-mode', 'mode-sheet-full');
   await press('project-switch', 'project-sheet-manuals');
-  await shows(/manual/i, 'Write the manual', 'Full');
+  await shows(/manual/i, 'Write the manual');
   await expect(page.getByLabel('notes.txt', { exact: true })).toBeVisible();
 
   await page.goto('/new-session?machine=m-mara-laptop&project=harbour');
   await shown(page, 'new-session-input').fill('Tidy the charts');
   await press('project-switch', 'project-sheet-manuals');
-  await shows(/manual/i, 'Write the manual', 'Full');
+  await shows(/manual/i, 'Write the manual');
   await press('project-switch', 'project-sheet-harbour');
-  await shows(/harbour/i, 'Tidy the charts', 'Auto');
+  await shows(/harbour/i, 'Tidy the charts');
   await page.goto('/new-session?machine=m-mara-laptop');
-  await shows(/harbour/i, 'Tidy the charts', 'Auto');
+  await shows(/harbour/i, 'Tidy the charts');
 });

@@ -314,102 +314,6 @@ test('a comment that was just posted stands in sight', async ({ phone }) => {
   }
 });
 
-test('a form for a new session follows what is chosen for its words in another one above it', async ({ phone }) => {
-  await phone.signIn('p-mara');
-  await phone.open('/new-session?project=harbour');
-  await phone.type('new-session-input', 'Write the manual');
-  await phone.open('/about');
-  await phone.open('/new-session?project=harbour');
-  for (const choice of ['device-sheet-m-mara-laptop', 'mode-sheet-full', 'mode-sheet-plan']) {
-    await phone.press(choice.replace(/(\w+)-sheet.*/, 'choice-$1'));
-    await phone.press(choice);
-  }
-  await phone.back();
-  await phone.see('Versions');
-  await phone.back();
-  await phone.see('Mara’s MacBook Pro');
-  await phone.see('Plan');
-});
-
-test('words for a new session keep their mode, whatever was chosen before in a form below', async ({ phone }) => {
-  await phone.signIn('p-mara');
-  await phone.open('/new-session?project=harbour');
-  await phone.press('choice-mode');
-  await phone.press('mode-sheet-full');
-  await phone.open('/about');
-  await phone.open('/new-session?project=harbour');
-  await phone.type('new-session-input', 'Write the manual');
-  await phone.back();
-  await phone.back();
-  await phone.see('Versions');
-  await phone.back();
-  await phone.see('Auto');
-});
-
-for (const device of ['m-mara-laptop', 'm-release']) {
-  test(`words for ${device} come back on the person's own device while it sleeps`, async ({ phone }) => {
-    await phone.signIn('p-mara');
-    await phone.open('/new-session?project=harbour');
-    await phone.type('new-session-input', 'Write the manual');
-    await phone.press('choice-device');
-    await phone.press(`device-sheet-${device}`);
-    await phone.leave();
-    phone.stop();
-    phone.hub.hub.companies[0]!.machines.find(({ id }) => id === device)!.online = false;
-    await phone.open('/new-session');
-    await phone.see('Mara’s MacBook Pro');
-  });
-}
-
-test('a new session keeps what was chosen for its files, also when words were taken out', async ({ phone }) => {
-  await phone.signIn('p-mara');
-  await phone.open('/new-session?project=harbour');
-  await phone.press('new-session-attach');
-  await phone.press('Files');
-  await phone.pick({ name: 'tides.csv', mimeType: 'text/csv', buffer: Buffer.from('12:40,3.1') });
-  await phone.type('new-session-input', 'A');
-  phone.app.fields.erase(phone.app.fields.focused!);
-  await phone.press('choice-mode');
-  await phone.press('mode-sheet-plan');
-  await phone.open('/about');
-  await phone.back();
-  await phone.see('Plan');
-});
-
-test('words for a new issue keep the project that was shown with them', async ({ phone }) => {
-  await phone.signIn('p-mara');
-  await phone.open('/issue/assist');
-  await phone.type('assist-text', 'The alarm is late');
-  await phone.back();
-  await phone.back();
-  // The form opens with the project that was used last.
-  await phone.open('/issue/assist?project=gauge');
-  await phone.type('assist-text', 'The gauge is slow');
-  await phone.back();
-  await phone.press('assist-start');
-  await phone.back();
-  await phone.open('/issue/assist');
-  await phone.see('HARB');
-  await phone.open('/issue/assist?project=gauge');
-  await phone.see('GAUGE');
-});
-
-test('another project for a new issue stays chosen while a file is not uploaded', async ({ phone }) => {
-  await phone.signIn('p-mara');
-  phone.hub.hub.faults.on('POST /attachments', { status: 502 });
-  await phone.open('/issue/assist');
-  await phone.type('assist-text', 'The gauge is slow');
-  await phone.back();
-  await phone.press('assist-attach');
-  await phone.press('Files');
-  await phone.pick({ name: 'tides.csv', mimeType: 'text/csv', buffer: Buffer.from('12:40,3.1') });
-  await phone.press('field-project');
-  await phone.press('Gauge firmware');
-  await phone.open('/about');
-  await phone.back();
-  await phone.see('GAUGE');
-});
-
 test('somebody who writes down a new issue writes on while a colleague makes a project', async ({ phone }) => {
   const { hub } = phone.hub;
   const company = hub.companies[0]!;
@@ -422,6 +326,20 @@ test('somebody who writes down a new issue writes on while a colleague makes a p
   await phone.rest();
   await phone.type('assist-text', 'late ');
   expect(await phone.written('assist-text')).toBe('The late |alarm');
+});
+
+test('the form for a new issue stays with its project until a link names another', async ({ phone }) => {
+  const { hub } = phone.hub;
+  const company = hub.companies[0]!;
+  await phone.signIn('p-mara');
+  await phone.open('/issue/assist');
+  await phone.see('HARB');
+  company.projects.unshift({ ...company.projects[0]!, id: 'lock', key: 'LOCK' });
+  hub.announce(company, { type: 'project.created', project_id: 'lock', data: { id: 'lock' } });
+  await phone.rest();
+  expect(phone.shows('HARB')).toBe(true);
+  await phone.open('/issue/assist?project=gauge');
+  await phone.see('GAUGE');
 });
 
 test("takes another day in the system's dialog", async ({ phone }) => {

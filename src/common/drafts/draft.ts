@@ -1,7 +1,6 @@
 // What a person has written and attached in one box.
 import type { Member } from '@/core/hub/people/records';
 import type { MessageCard } from '@/data/chat/records';
-import type { PermissionMode } from '@/data/models/permission-modes';
 import { isRecord } from '@/lib/wire-data';
 
 export interface Draft {
@@ -15,11 +14,6 @@ export interface Draft {
   cards?: MessageCard[];
   /** Whether people there get access to the writer's own sessions that the text names. */
   share?: boolean;
-  /** How freely an agent may follow these words. */
-  mode?: PermissionMode;
-  /** The project and the device that were chosen for these words. */
-  projectId?: string;
-  deviceId?: string;
   /** Drafts that have left the box while nobody knows whether they have arrived, oldest first. */
   leaving?: readonly Draft[];
 }
@@ -61,9 +55,6 @@ export const joinDrafts = (older: Draft, newer: Draft): Draft => ({
   members: both(older.members, newer.members),
   cards: both(older.cards, newer.cards),
   share: older.share === false ? false : (newer.share ?? older.share),
-  mode: newer.mode ?? older.mode,
-  projectId: newer.projectId ?? older.projectId,
-  deviceId: newer.deviceId ?? older.deviceId,
   leaving: both(older.leaving, newer.leaving),
 });
 

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { seedDraft } from '@/common/drafts/drafts';
+import { DRAFT_KEYS, seedDraft } from '@/common/drafts/drafts';
 import { NoDevice } from '@/common/first-steps/no-device';
 import type { Project } from '@/core/hub/projects/records';
 import { issuePrompt } from '@/data/models/prefill';
@@ -38,10 +38,13 @@ interface NewSessionScreenProps extends StartParams {
 
 /** The first message of a session, and where and how it runs. */
 export function NewSessionScreen({ prompt, sheet: firstSheet, ...params }: NewSessionScreenProps) {
-  const { loaded, error, issueError, projects, project, devices, issue, form, choose, draftKey } = useStartForm(params);
+  const { loaded, error, issueError, projects, project, devices, issue, form, choose } = useStartForm(params);
   const [sheet, openSheet] = useSheets(firstSheet);
 
   const projectId = form?.projectId ?? '';
+  const draftKey = params.issue
+    ? DRAFT_KEYS.issueSession(params.project ?? '', params.issue)
+    : DRAFT_KEYS.newSession(projectId);
   const firstWords = issue ? issuePrompt(issue) : prompt;
   useEffect(() => {
     if (projectId) seedDraft(draftKey, firstWords);

@@ -32,7 +32,7 @@ export interface Chosen {
   focusedId?: string;
   /** By the id of a device. */
   agents: ReadonlyMap<string, SessionChoice>;
-  mode?: PermissionMode;
+  mode: PermissionMode;
   also: readonly SessionChoice[];
 }
 
@@ -41,6 +41,7 @@ export const NOTHING_CHOSEN: Chosen = {
   worktree: true,
   picks: new Map(),
   agents: new Map(),
+  mode: DEFAULT_MODE,
   also: [],
 };
 
@@ -59,8 +60,7 @@ export type StartForm = ReturnType<typeof startForm>;
 
 export function startForm(known: Known, chosen: Chosen) {
   const agent = agentOf(known, chosen);
-  const { mode = DEFAULT_MODE } = chosen;
-  const inUse = { ...chosen, mode, also: besideMain(agent.sections, agent.choice, chosen.also) };
+  const inUse = { ...chosen, also: besideMain(agent.sections, agent.choice, chosen.also) };
   return { ...inUse, ...known, ...agent, ...branchesOf(known, inUse) };
 }
 

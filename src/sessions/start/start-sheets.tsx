@@ -1,5 +1,4 @@
-import { isEmptyDraft } from '@/common/drafts/draft';
-import { DRAFT_KEYS, draftOf, moveDraft } from '@/common/drafts/drafts';
+import { DRAFT_KEYS, moveDraft } from '@/common/drafts/drafts';
 import { ModelSheet } from '@/common/models/model-sheet';
 import { PickSheet } from '@/common/models/pick-sheet';
 import type { Machine } from '@/core/hub/machine';
@@ -33,12 +32,8 @@ export function StartSheets({ form, draftKey, projects, devices, choose, sheet, 
 
   function pickProject(projectId: string) {
     if (projectId !== form.projectId) {
-      if (draftKey === DRAFT_KEYS.newSession(form.projectId)) {
-        // What was begun there comes back with its own mode. Else the words go along: the first project was only a guess.
-        const box = DRAFT_KEYS.newSession(projectId);
-        if (!isEmptyDraft(draftOf(box))) choose({ mode: draftOf(box).mode });
-        moveDraft(draftKey, box);
-      }
+      // The words go along: the first project was only a guess.
+      if (draftKey === DRAFT_KEYS.newSession(form.projectId)) moveDraft(draftKey, DRAFT_KEYS.newSession(projectId));
       choose({ projectId, scope: WHOLE_PROJECT, picks: new Map() });
     }
     rememberStartProject(startProjectStore, projectId);

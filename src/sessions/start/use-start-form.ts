@@ -1,17 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
-import { DRAFT_KEYS, setDraft, useDraftFact } from '@/common/drafts/drafts';
 import { machinesQuery, threadsQuery } from '@/core/hub/threads/queries';
 import { startBranchesQuery } from '@/data/devices/start-branches';
 import { issueByIdQuery } from '@/data/issues/queries';
-import { DEFAULT_MODE } from '@/data/models/permission-modes';
 import { defaultMachine } from '@/data/models/prefill';
 import { modelCatalogQuery } from '@/data/models/queries';
 import { setChoiceStore } from '@/data/models/remembered-choice';
 import { repositoriesQuery } from '@/data/repositories/queries';
 import { fileChoiceStore } from '@/lib/choice-file';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 
 import type { Chosen } from './start-form';
 import { NOTHING_CHOSEN, startForm } from './start-form';
@@ -46,7 +43,7 @@ export function useStartForm(params: StartParams) {
 
   const projects = useStartProjects(params.project ?? wantedIssue.data?.project_id, sessions.data);
   const devices = machines.data ?? [];
-  const { projectId = '', mode } = chosen;
+  const { projectId = '' } = chosen;
   const likely = projectId || projects.likelyId;
   const ofProject = useQuery({ ...repositoriesQuery(likely), enabled: !!likely, retry: false });
   const { data: repositories = [] } = ofProject;
@@ -57,30 +54,9 @@ export function useStartForm(params: StartParams) {
   const reads = [sessions, wantedIssue, models, ...(projectId ? [] : [ofProject])];
   const loaded = projects.known && !!machines.data && !reads.some(awaited);
   if (loaded && !projectId && projects.firstId) choose({ projectId: projects.firstId });
-
-  const draftKey = params.issue
-    ? DRAFT_KEYS.issueSession(params.project ?? '', params.issue)
-    : DRAFT_KEYS.newSession(projectId);
-  // Words that were written for an agent that only plans must not come back for one that changes files, nor on somebody
-  // else's device.
-  const keptMode = useDraftFact(draftKey, (draft) => draft.mode);
-  const keptDeviceId = useDraftFact(draftKey, ({ deviceId }) => deviceId);
-  // Files that are left without words still have what was chosen for both.
-  const keeps = useDraftFact(draftKey, ({ text, seed = '', deviceId }) => text !== seed || !!deviceId);
-  // Another form for the same words may cover this one, which then follows what is chosen there.
-  const focused = useFocused();
-  if (keptMode && (focused ? !mode : mode !== keptMode)) choose({ mode: keptMode });
   const device = devices.find(({ id }) => id === chosen.deviceId);
-  const ready = defaultMachine(devices, sessions.data ?? []);
-  // While their device sleeps, the words may go to another of the person's own.
-  const keptDevice = devices.find(({ id, online }) => id === keptDeviceId && (online || !ready?.mine));
-  const usual = (focused && device) || keptDevice || device || ready;
-  if (loaded && projectId && usual !== device) choose({ deviceId: usual?.id });
-  const deviceId = device?.id;
-  useEffect(() => {
-    const isKept = mode === keptMode && deviceId === keptDeviceId;
-    if (focused && deviceId && keeps && !isKept) setDraft(draftKey, { mode: mode ?? DEFAULT_MODE, deviceId });
-  }, [focused, draftKey, mode, keptMode, deviceId, keptDeviceId, keeps]);
+  const usual = device ?? defaultMachine(devices, sessions.data ?? []);
+  if (loaded && usual !== device) choose({ deviceId: usual?.id });
 
   const issue = wantedIssue.data?.project_id === projectId ? wantedIssue.data : undefined;
   const { data: facts } = useQuery({
@@ -101,7 +77,6 @@ export function useStartForm(params: StartParams) {
         ? startForm({ projectId, device, issue, catalogue: models.data?.models ?? [], repositories, facts }, chosen)
         : undefined,
     choose,
-    draftKey,
   };
 }
 

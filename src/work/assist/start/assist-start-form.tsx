@@ -1,8 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
-import { isEmptyDraft } from '@/common/drafts/draft';
-import { setDraft, useDraftFact } from '@/common/drafts/drafts';
+import { useDraftFact } from '@/common/drafts/drafts';
 import { FoundWords } from '@/common/drafts/kept-note';
 import { canSendDraft, sendDraft, useSending } from '@/common/drafts/send-draft';
 import type { Machine } from '@/core/hub/machine';
@@ -19,7 +18,6 @@ import { Key } from '@/ui/components/keys/key';
 import { RowCard } from '@/ui/components/lists/row-card';
 import { ScrollPage } from '@/ui/components/pages/scroll-page';
 import { Aside } from '@/ui/components/text/txt';
-import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSettled } from '@/ui/hooks/use-settled';
 import { AssistAttach } from '@/work/assist/assist-attach';
 import { withDraftFiles } from '@/work/assist/assist-drafts';
@@ -89,27 +87,15 @@ interface FieldsProps extends AssistStartFormProps {
 function Fields({ projects, machines, draftKey, projectParam, sourceParam, ...props }: FieldsProps) {
   const { onStartAfresh, onStarted } = props;
   const { data: sessions = [] } = useQuery(threadsQuery());
-  const keptId = useDraftFact(draftKey, ({ projectId }) => projectId);
-  const [pickedId, setPickedId] = useState(keptId);
   const [chosen, setChosen] = useState<AssistChoice>();
   const start = useStartIssueAssist();
   const starting = useSending(draftKey);
   const written = useDraftFact(draftKey, canSendDraft);
-  const isEmpty = useDraftFact(draftKey, isEmptyDraft);
-  const hasOwnWords = useDraftFact(draftKey, ({ text, seed = '' }) => text !== seed);
-
-  // The choice stays as long as the words for which it was made. Another form for the same words may cover this one,
-  // which then follows what is chosen there.
-  const focused = useFocused();
-  if (!focused && keptId && pickedId !== keptId) setPickedId(keptId);
-  useEffect(() => {
-    if (focused && !isEmpty && pickedId !== keptId) setDraft(draftKey, { projectId: pickedId });
-  }, [focused, draftKey, keptId, pickedId, isEmpty]);
 
   const store = phoneAssistStore();
-  const project = initialProject(projects, pickedId ?? projectParam, rememberedAssistProject(store));
-  // When the words come back, another project may have been used last.
-  if (hasOwnWords && !pickedId && project) setPickedId(project.id);
+  // The form stays with the project that it opened with, whichever is made or used meanwhile.
+  const [pickedId, setPickedId] = useState(initialProject(projects, projectParam, rememberedAssistProject(store))?.id);
+  const project = projects.find(({ id }) => id === pickedId) ?? projects[0];
   const choice = assistChoice(machines, defaultMachine(machines, sessions), rememberedAssist(store), chosen);
   const sections = assistSections(machines.find(({ id }) => id === choice.machineId));
 
