@@ -154,9 +154,7 @@ test('a push that was asked for follows its commit, though the sheet has been cl
 
   // Somebody may have been reading one of the files.
   await page.goto(`/session/${GAUGE}/changes?file=src/power.c&repo=gauge-firmware`);
-  await expect(words(page, 'This file is committed')).toBeVisible();
-  await shown(page, 'diff-commit').click();
-  await expect(shown(page, 'diff-lines')).toContainText('radio_off();');
+  await expect(words(page, 'No lines of this file are in this diff.')).toBeVisible();
 });
 
 test('files are found by name and by text, and opened whatever they are', async ({ openAs, served }) => {

@@ -1,7 +1,5 @@
 // What is read from a session's working copy beside its folders and its uncommitted diff. `repo` is empty for a session
 // that names no repositories.
-import { queryOptions } from '@tanstack/react-query';
-
 import { api } from '@/core/hub/client/api';
 import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
@@ -89,25 +87,6 @@ export const threadCommitsQuery = (id: string, repo: string) =>
     () => api.GET('/threads/{id}/commits', inRepo(id, repo, {})),
     { retry: false },
   );
-
-/** How many commits are looked through for one file. */
-const LATEST_COMMITS = 5;
-
-/** The latest commit that changed the file, or null when it is none of the newest. */
-export const fileCommitQuery = (id: string, repo: string, path: string) =>
-  queryOptions({
-    queryKey: [...threadKeys.copy(id), 'file-commit', repo, path],
-    async queryFn({ client }) {
-      const commits = await client.fetchQuery(threadCommitsQuery(id, repo));
-      for (const { sha, summary } of commits.slice(0, LATEST_COMMITS)) {
-        const source: DiffSource = { kind: 'commit', repo, sha, summary };
-        const { files } = await client.fetchQuery(reviewDiffQuery(id, source, repo));
-        if (files.some((file) => file.path === path)) return source;
-      }
-      return null;
-    },
-    retry: false,
-  });
 
 export const fileListQuery = (id: string, repo: string) =>
   hubQuery(

@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ThreadDiff } from '@/core/hub/threads/records';
 import type { DiffSource } from '@/data/sessions/diff-source';
-import { encodeSource, sourceLabel } from '@/data/sessions/diff-source';
-import { fileCommitQuery, reviewDiffQuery } from '@/data/sessions/working-copy';
+import { sourceLabel } from '@/data/sessions/diff-source';
+import { reviewDiffQuery } from '@/data/sessions/working-copy';
 import { counted } from '@/lib/counted';
 import { dotted } from '@/lib/dotted';
 import { go } from '@/shell/go';
@@ -14,9 +14,7 @@ import { baseNameOf, parentOf } from '@/ui/code/file-paths';
 import { StatusBadge } from '@/ui/code/status-mark';
 import { InsetError } from '@/ui/components/feedback/errors';
 import { Notice } from '@/ui/components/feedback/notice';
-import { SkeletonRows } from '@/ui/components/feedback/skeleton';
 import { IconKey } from '@/ui/components/keys/icon-key';
-import { Key } from '@/ui/components/keys/key';
 import { Screen } from '@/ui/components/pages/screen';
 import { ScreenHeader } from '@/ui/components/pages/screen-header';
 import { Txt } from '@/ui/components/text/txt';
@@ -40,8 +38,7 @@ export interface FileDiffProps {
   source: DiffSource;
 }
 
-export function FileDiff(asked: FileDiffProps) {
-  const { id, path, repo, source } = asked;
+export function FileDiff({ id, path, repo, source }: FileDiffProps) {
   const { data: answer, error } = useQuery({ ...reviewDiffQuery(id, source, repo), subscribed: useFocused() });
   const status = answer?.files.find((file) => file.path === path)?.status;
   return (
@@ -68,7 +65,7 @@ export function FileDiff(asked: FileDiffProps) {
       {answer ? (
         <>
           <InsetError error={asAdvice(error)} />
-          <ChangedLines {...asked} answer={answer} status={status} />
+          <ChangedLines path={path} answer={answer} status={status} />
         </>
       ) : (
         <NotThereYet error={asAdvice(error)} />
@@ -77,8 +74,7 @@ export function FileDiff(asked: FileDiffProps) {
   );
 }
 
-function ChangedLines({ answer, status, ...asked }: FileDiffProps & { answer: ThreadDiff; status?: string }) {
-  const { path } = asked;
+function ChangedLines({ path, answer, status }: { path: string; answer: ThreadDiff; status?: string }) {
   const file = findFile(parsedFiles(answer), path);
   return (
     <>
@@ -99,38 +95,11 @@ function ChangedLines({ answer, status, ...asked }: FileDiffProps & { answer: Th
         {file ? (
           // The next file starts at its top.
           <DiffLines key={path} file={file} />
-        ) : answer.truncated ? (
-          <DiffNote>{DIFF_TEXT.cut}</DiffNote>
         ) : (
-          <NoLines {...asked} />
+          <DiffNote>{answer.truncated ? DIFF_TEXT.cut : DIFF_TEXT.none}</DiffNote>
         )}
       </View>
     </>
-  );
-}
-
-/** The agent or a colleague may commit a file while somebody reads what has changed in it. */
-function NoLines({ id, path, repo, source }: FileDiffProps) {
-  const query = { ...fileCommitQuery(id, repo, path), enabled: source.kind === 'uncommitted' };
-  const { data: commit, isLoading } = useQuery(query);
-  if (isLoading) return <SkeletonRows rows={2} />;
-  if (!commit) return <DiffNote>{DIFF_TEXT.none}</DiffNote>;
-  return (
-    <View style={styles.notice}>
-      <Notice
-        tone="info"
-        title="This file is committed"
-        message={sourceLabel(commit)}
-        action={
-          <Key
-            testID="diff-commit"
-            label="Show"
-            size="sm"
-            onPress={() => router.setParams({ source: encodeSource(commit) })}
-          />
-        }
-      />
-    </View>
   );
 }
 
