@@ -441,19 +441,24 @@ test.describe('with many sessions', () => {
     expect(branches.length).toBeGreaterThan(7);
   });
 
-  test('the rows in sight are there again after many above them have left under another tab', async ({ phone }) => {
-    await phone.signIn('p-mara');
-    await phone.scroll('session-search', 6000);
-    const row = phone.words().find((words) => words.startsWith('orvane/'))!;
-    const before = await phone.place(row);
-    await phone.press('tab-chat');
-    const place = placeOf(phone.hub as ServedHub);
-    for (const thread of place.company.threads.slice(20, 40)) change(place, thread, { state: 'archived' });
-    await phone.rest();
-    await phone.press('tab-index');
-    await expect.poll(() => phone.words()).toContain(row);
-    expect((await phone.place(row)).y).toBeCloseTo(before.y, 0);
-  });
+  for (const [what, from, to, state] of [
+    ['many above them have left', 20, 40, 'archived'],
+    ['agents above them got their answers', 0, 2, 'working'],
+  ] as const) {
+    test(`the rows in sight are there again after ${what} under another tab`, async ({ phone }) => {
+      await phone.signIn('p-mara');
+      await phone.scroll('session-search', 6000);
+      const row = phone.words().find((words) => words.startsWith('orvane/'))!;
+      const before = await phone.place(row);
+      await phone.press('tab-chat');
+      const place = placeOf(phone.hub as ServedHub);
+      for (const thread of place.company.threads.slice(from, to)) change(place, thread, { state });
+      await phone.rest();
+      await phone.press('tab-index');
+      await expect.poll(() => phone.words()).toContain(row);
+      expect((await phone.place(row)).y).toBeCloseTo(before.y, 0);
+    });
+  }
 
   test('a session that was archived while it was open is gone as soon as the list is back', async ({ phone }) => {
     await phone.signIn('p-mara');

@@ -96,8 +96,8 @@ export function RowList<Item extends { key: string; kind: string }>({
 
 /**
  * The list holds its rows in their places when other rows change. This does so when the header grows or shrinks above
- * them. Under another screen Android holds nothing in its place: if the first row in sight would move there, all rows stay
- * as they were until the person is back.
+ * them. Under another screen Android holds nothing in its place: if anything changes there down to the first row in sight,
+ * all rows stay as they were until the person is back.
  */
 function useHeldPlace<Row extends { key: string }>(list: RefObject<FlashListRef<any> | null>, rows: readonly Row[]) {
   const now = useRef({ offset: 0, height: 0 });
@@ -112,8 +112,9 @@ function useHeldPlace<Row extends { key: string }>(list: RefObject<FlashListRef<
     else leave();
   }, [focused]);
 
+  const still = !left || left.rows.slice(0, left.first + 1).every(({ key }, at) => key === rows[at]?.key);
   return {
-    rows: left && left.rows[left.first]?.key !== rows[left.first]?.key ? left.rows : rows,
+    rows: still ? rows : left.rows,
     scrolledTo: (offset: number) => void (now.current.offset = offset),
     headerChanged({ nativeEvent }: LayoutChangeEvent, rowsMoved: () => void) {
       const { offset, height } = now.current;
