@@ -167,21 +167,29 @@ test('the log goes on following its agent while the keyboard moves, here and on 
   await phone.see(`Line ${lines} of a long answer.`);
 });
 
-test('the log follows its agent again once a thought that was unfolded is folded', async ({ phone }) => {
-  await phone.signIn('p-mara');
-  const session = sessionOn(phone.hub as ServedHub, 't-tidewater-18');
-  session.change({ state: 'working' });
-  session.log(think('Where is the gauge?\n\n' + 'It is in Cork.\n\n'.repeat(40)));
-  await phone.open(session.route);
-  await phone.press('Where is the gauge?');
-  await phone.scroll('Hide the thinking', 300);
-  await phone.press('Hide the thinking');
-  for (let line = 1; line <= 20; line++) {
-    session.stream(`Line ${line} of a long answer.\n\n`);
-    await pause(60);
-  }
-  await phone.see('Line 20 of a long answer.');
-});
+for (const [kind, drawsFor] of Object.entries({ fast: 0, slow: 150 })) {
+  test(`the log follows its agent again once a thought is folded on a ${kind} phone`, async ({ phone }) => {
+    await phone.signIn('p-mara');
+    const session = sessionOn(phone.hub as ServedHub, 't-tidewater-18');
+    session.change({ state: 'working' });
+    session.log(think('Where is the gauge?\n\n' + 'It is in Cork.\n\n'.repeat(40)));
+    await phone.open(session.route);
+    await phone.press('Where is the gauge?');
+    await phone.scroll('Hide the thinking', 300);
+    const { surface } = phone.app;
+    const commit = surface.commit.bind(surface);
+    surface.commit = (children) => {
+      for (const end = performance.now() + drawsFor; performance.now() < end;);
+      commit(children);
+    };
+    await phone.press('Hide the thinking');
+    for (let line = 1; line <= 20; line++) {
+      session.stream(`Line ${line} of a long answer.\n\n`);
+      await pause(60);
+    }
+    await phone.see('Line 20 of a long answer.');
+  });
+}
 
 test('whoever reads in an answer finds their place again when it was completed under another screen', async ({
   phone,

@@ -15,6 +15,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { KeyboardController, KeyboardGestureArea, KeyboardStickyView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { afterTwoFrames } from '@/platform/after-two-frames';
 import { KeyboardList } from '@/platform/keyboard-list';
 import { Boundary } from '@/ui/components/feedback/boundary';
 import { useKeyboardHeight, useKeyboardUp } from '@/ui/components/pages/keyboard';
@@ -177,9 +178,12 @@ function Rows<Row extends { key: string; kind: string }>({
       if (list.current?.getState().isFollowingEnd) return;
       // Held in place, the list stays at its end while an agent writes on, but would never follow it again by itself.
       list.current?.anchorVisibleContent();
-      setTimeout(() => {
-        if (list.current?.getState().isAtEnd) void list.current.scrollToEnd({ animated: false });
-      }, SETTLE_MS);
+      // The closed row must be drawn by then, for which a slow phone needs a while.
+      afterTwoFrames(() =>
+        setTimeout(() => {
+          if (list.current?.getState().isAtEnd) void list.current.scrollToEnd({ animated: false });
+        }, SETTLE_MS),
+      );
     },
   }));
 
