@@ -62,9 +62,9 @@ export function SessionLog({ id, at = Infinity, state, ready, missing, hasPlan, 
   const { isFetched } = useQuery(nextPromptsQuery(id));
   // The keyboard of a search leaves as this screen comes, and would take the list along, away from the place to open at. One
   // that comes later is for the composer, and hides nothing.
-  const [fromSearch, setFromSearch] = useState(at !== Infinity);
-  const searching = useKeyboardUp(fromSearch);
-  if (fromSearch && !searching) setFromSearch(false);
+  const [searching, setSearching] = useState(at !== Infinity);
+  const keyboardUp = useKeyboardUp();
+  if (searching && !keyboardUp) setSearching(false);
   const settled = useSettled(
     ready && !searching && (state !== 'idle' || isFetched),
     data !== undefined && (!atBefore || olderFailed),

@@ -31,11 +31,8 @@ export function KeyboardRoot({ children }: { children: ReactNode }) {
   );
 }
 
-/**
- * Whether a keyboard stands at the lower edge of the window. One that floats counts as none, as it covers nothing there. When
- * it does not matter, nothing is drawn again for it.
- */
-export const useKeyboardUp = (matters = true) => useKeyboardState(({ height }) => matters && height > 0);
+/** Whether a keyboard stands at the lower edge of the window. One that floats counts as none, as it covers nothing there. */
+export const useKeyboardUp = () => useKeyboardState(({ height }) => height > 0);
 
 /**
  * `useKeyboardUp` for what the keyboard lifts as a whole: a quick second tap would meet what lay below the first. Elsewhere the
