@@ -73,6 +73,20 @@ test('puts a name into the middle of a chat message', async ({ phone }) => {
   await phone.see('Hello @Jonas Okafor how are you today?');
 });
 
+test('a message arrives once when its answer is lost on a connection that was used before', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  await phone.open('/chat/c-harbour');
+  const sent: string[] = [];
+  phone.hub.hub.faults.follow((call) => {
+    if (call !== 'POST /channels/c-harbour/messages') return undefined;
+    return sent.push(call) === 1 ? { lose: 'answer' } : undefined;
+  });
+  await phone.type('chat-composer-input', 'Hello once');
+  await phone.press('chat-composer-send');
+  await phone.see('Hello once');
+  expect(sent).toHaveLength(1);
+});
+
 test('a link that is held opens the menu of its message, and only a tap opens the link', async ({ phone }) => {
   const words = 'Write to Ines about these readings';
   const link = `[${words}](mailto:ines@tidewater.example)`;

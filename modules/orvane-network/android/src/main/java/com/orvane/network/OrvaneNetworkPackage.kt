@@ -6,7 +6,16 @@ import com.facebook.react.modules.network.OkHttpClientProvider
 import com.facebook.react.modules.websocket.WebSocketModule
 import expo.modules.core.interfaces.ApplicationLifecycleListener
 import expo.modules.core.interfaces.Package
+import java.io.IOException
+import java.net.ProtocolException
+import java.net.Socket
+import java.net.SocketTimeoutException
 import java.util.concurrent.TimeUnit
+import okhttp3.Interceptor
+import okhttp3.Protocol
+import okhttp3.Response
+import okhttp3.internal.http2.ErrorCode
+import okhttp3.internal.http2.StreamResetException
 
 /** The app gives up a read soon after that. */
 private const val SILENCE_S = 25
@@ -31,6 +40,7 @@ class OrvaneNetworkPackage : Package {
               val patient = if (request.method == "GET") chain.withReadTimeout(SILENCE_S, TimeUnit.SECONDS) else chain
               patient.proceed(request)
             }
+            .addNetworkInterceptor { chain -> sendOnce(chain) }
             .build()
         }
         // A socket has a connection of its own.
@@ -38,4 +48,38 @@ class OrvaneNetworkPackage : Package {
       }
     }
   )
+}
+
+/**
+ * When a connection ends before the answer, the client sends the request again by itself, and a message would be there
+ * twice. After a `ProtocolException` it never does. The app looks on the hub what became of a change.
+ */
+private fun sendOnce(chain: Interceptor.Chain): Response {
+  if (chain.request().method == "GET") return chain.proceed(chain.request())
+  val connection = chain.connection()!!
+  // A connection of HTTP/2 is read all the time, so the client knows of its end.
+  val hadEnded = connection.protocol() == Protocol.HTTP_1_1 && endedAtRest(connection.socket())
+  try {
+    return chain.proceed(chain.request())
+  } catch (failure: IOException) {
+    // A proxy that is about to end a connection refuses what still comes.
+    val refused = failure is StreamResetException && failure.errorCode == ErrorCode.REFUSED_STREAM
+    throw if (hadEnded || refused) failure else ProtocolException(failure.message).initCause(failure)
+  }
+}
+
+/** Some proxies end a connection after five seconds of rest, and the client looks for that only after ten. */
+private fun endedAtRest(socket: Socket): Boolean {
+  val patience = socket.soTimeout
+  try {
+    socket.soTimeout = 1
+    socket.getInputStream().read()
+  } catch (open: SocketTimeoutException) {
+    socket.soTimeout = patience
+    return false
+  } catch (ended: IOException) {
+  }
+  // Now the client notices, and takes another one.
+  socket.close()
+  return true
 }
