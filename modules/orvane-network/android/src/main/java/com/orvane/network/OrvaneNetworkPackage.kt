@@ -34,6 +34,8 @@ class OrvaneNetworkPackage : Package {
         // They keep no answers on the disk, as one cache can't be shared, and the app remembers what it has read.
         OkHttpClientProvider.setOkHttpClientFactory {
           OkHttpClientProvider.createClientBuilder()
+            // IPv6 may lead nowhere. Then the hub's next address gets its turn.
+            .connectTimeout(10, TimeUnit.SECONDS)
             .addInterceptor { chain ->
               val request = chain.request()
               // A change may wait for a computer, and longer.
