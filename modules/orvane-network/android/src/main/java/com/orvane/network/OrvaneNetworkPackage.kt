@@ -40,7 +40,10 @@ class OrvaneNetworkPackage : Package {
               val request = chain.request()
               // A change may wait for a computer, and longer.
               val patient = if (request.method == "GET") chain.withReadTimeout(SILENCE_S, TimeUnit.SECONDS) else chain
-              patient.proceed(request)
+              val answer = patient.proceed(request)
+              // `fetch` takes half an answer for a whole one. Only JSON shows by itself that its end is missing.
+              if (answer.body?.contentType()?.subtype != "json") answer.body?.source()?.request(Long.MAX_VALUE)
+              answer
             }
             .addNetworkInterceptor { chain -> sendOnce(chain) }
             .build()
