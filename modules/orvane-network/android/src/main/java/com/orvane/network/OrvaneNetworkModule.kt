@@ -37,6 +37,10 @@ class OrvaneNetworkModule : Module() {
       networks.registerDefaultNetworkCallback(watch)
     }
     OnStopObserving { networks.unregisterNetworkCallback(watch) }
+    OnDestroy {
+      // The app may begin anew in the same process. Android complains when nobody has observed.
+      runCatching { networks.unregisterNetworkCallback(watch) }
+    }
   }
 
   private fun tell(online: Boolean) = sendEvent("change", mapOf("online" to online))
