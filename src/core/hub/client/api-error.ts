@@ -30,7 +30,12 @@ export function isApiErrorBody(body: unknown): body is ApiErrorBody {
   return typeof error === 'object' && typeof error?.code === 'string' && typeof error.message === 'string';
 }
 
-export const hasStatus = (error: unknown, status: number) => error instanceof ApiError && error.status === status;
+/**
+ * What the hub says, or 0 when no answer came. A gateway on the way answers without an error body of the hub's form, and
+ * does not know what is there, or whose session is over.
+ */
+export const hasStatus = (error: unknown, status: number) =>
+  error instanceof ApiError && error.status === status && (status === 0 || error.code !== 'unknown');
 
 export const reworded = (error: Error, message: string) => Object.assign(new Error(message), { cause: error });
 
@@ -39,17 +44,17 @@ export const rootOf = (error: unknown): unknown =>
   error instanceof Error && error.cause ? rootOf(error.cause) : error;
 
 /** The hub has understood and said no: asking again would not help. */
-export const isRefusal = (error: unknown) => error instanceof ApiError && error.status >= 400 && error.status < 500;
+export const isRefusal = (error: unknown): error is ApiError =>
+  error instanceof ApiError && error.status >= 400 && error.status < 500;
 
 /** No session, too slow, too early, and too many requests: later the same request may succeed. */
 const NOT_NOW = [401, 408, 425, 429];
 
 /** The hub has refused the request itself, and not only its moment. */
-export const isLastWord = (error: unknown) => isRefusal(error) && !NOT_NOW.some((status) => hasStatus(error, status));
+export const isLastWord = (error: unknown) =>
+  isRefusal(error) && hasStatus(error, error.status) && !NOT_NOW.includes(error.status);
 
-/** Only the hub ends a session. A gateway on the way to it answers 401 without an error body of the hub's form. */
-export const isSessionOver = (error: unknown) =>
-  error instanceof ApiError && error.status === 401 && error.code !== 'unknown';
+export const isSessionOver = (error: unknown) => hasStatus(error, 401);
 
 export const NO_RECORD = 'no_record';
 

@@ -1,6 +1,7 @@
 import { resetShownAccount, showAccount } from '@/platform/shown-account';
 
 import { api, googleSignInURL, onSessionEnded, unwrap } from './api';
+import { isGone } from './api-error';
 import { connection, installHubMiddleware, setConnection } from './connection';
 
 declare module '@/core/hub/calls' {
@@ -73,6 +74,14 @@ test.each([
 ])('%s becomes an ApiError', async (_name, status, body, code, message) => {
   answer(body, { status, statusText: 'Bad' });
   await expect(post()).rejects.toMatchObject({ name: 'ApiError', status, code, message });
+});
+
+test.each([
+  ['of the hub tells that something is gone', '{"error":{"code":"not_found","message":"There is none."}}', true],
+  ['of a gateway tells nothing of what is there', '<html>Not found</html>', false],
+])('a 404 %s', async (_what, body, gone) => {
+  answer(body, { status: 404 });
+  expect(isGone(await post().catch((error: unknown) => error))).toBe(gone);
 });
 
 test('no answer becomes the network error', async () => {
