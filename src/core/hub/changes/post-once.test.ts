@@ -124,6 +124,16 @@ test('what was on its way when the app ended is asked for by whoever sent it', a
   jest.useRealTimers();
 });
 
+test('what a gateway has given up waiting for is looked for until the hub is done with it', async () => {
+  jest.useFakeTimers();
+  const told = postOnce(arrival('Fork'), 'Fork', () => Promise.reject(new ApiError(504, 'unknown', 'Too slow')));
+  await jest.advanceTimersByTimeAsync(60_000);
+  there.push('Fork');
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(await told).toBe('Fork');
+  jest.useRealTimers();
+});
+
 test.each([
   ['the hub', ['Go on'], 'Go on'],
   ['a sign-in page in its place', [], 'failed'],
@@ -140,12 +150,14 @@ test('a refusal leaves no doubt, and what the person may not see goes all the sa
   const refuse = () => Promise.reject(new ApiError(403, 'no', 'No'));
   const refusal = await postOnce(arrival('Go on'), 'Go on', refuse).catch((error: unknown) => error);
   expect(postOf(refusal)).toBeUndefined();
-  const blind = (status: number) => {
-    const known = () => Promise.reject<number>(new ApiError(status, 'blind', 'Nothing to see'));
+  const blind = (status: number, code = 'blind') => {
+    const known = () => Promise.reject<number>(new ApiError(status, code, 'Nothing to see'));
     return postOnce({ ...arrival('Go on'), known }, 'Go on', async () => 'sent');
   };
   expect(await blind(403)).toBe('sent');
   for (const status of [401, 429, 500]) await expect(blind(status)).rejects.toThrow('Nothing to see');
+  // A gateway has refused that.
+  await expect(blind(403, 'unknown')).rejects.toThrow('Nothing to see');
 });
 
 test('what another account sees there tells nothing of a lost answer', async () => {

@@ -56,7 +56,7 @@ export class Post<Answer = unknown> {
     readonly record: PostRecord,
     private readonly arrival: Arrival<Answer, any>,
     /** Until then the call may be on its way, and its absence tells nothing. */
-    private readonly underWayUntil = 0,
+    public underWayUntil = 0,
   ) {
     this.outcome = new Promise((resolve) => (this.settle = resolve));
     posts.add(this as Post);
