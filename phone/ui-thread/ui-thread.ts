@@ -46,7 +46,6 @@ export class UiThread {
     private readonly surface: Surface,
     private readonly timers: Timers,
     private readonly command: Command,
-    private readonly onCrash: (error: unknown) => void,
   ) {
     this.moved = new MovedViews(surface);
     const { global } = this.realm;
@@ -62,7 +61,7 @@ export class UiThread {
       _beginSection() {},
       _endSection() {},
       __nativeRequestAnimationFrame: (draw: (time: number) => void) =>
-        void timers.after(() => this.run(() => draw(this.now())), FRAME_MS),
+        void timers.after(() => draw(this.now()), FRAME_MS),
     });
     const pack = packing(this.realm, this.realmOf);
     for (const [name, run] of Object.entries(pack)) global[`_${name}`] = run;
@@ -71,15 +70,6 @@ export class UiThread {
   }
 
   private now = () => this.start + (performance.now() - this.start) * HASTE;
-
-  /** Nothing catches what fails here, and a release ends. */
-  private run(work: () => void) {
-    try {
-      work();
-    } catch (error) {
-      this.onCrash(error);
-    }
-  }
 
   private realmOf = (id: number) => (id === UI ? this.realm : this.app);
 
@@ -114,12 +104,10 @@ export class UiThread {
       },
       scheduleOnUI: (worklets: unknown) => {
         const { items } = parcelOf(worklets) as PackedList;
-        this.timers.soon(() =>
-          this.run(() => {
-            for (const worklet of items) worklet.unpack(this.realm)();
-            this.realm.global.__callMicrotasks?.();
-          }),
-        );
+        this.timers.soon(() => {
+          for (const worklet of items) worklet.unpack(this.realm)();
+          this.realm.global.__callMicrotasks?.();
+        });
       },
       runOnUISync: (worklet: unknown) => runOn(UI, worklet),
       runOnRuntimeSyncWithId: runOn,
@@ -179,10 +167,8 @@ export class UiThread {
       if (handler.event !== event || (handler.tag !== -1 && handler.tag !== tag)) continue;
       const { global } = this.realm;
       global.__frameTimestamp = this.now();
-      this.run(() => {
-        handler.worklet.unpack(this.realm)(this.now(), this.realm.copy({ ...payload, eventName: event }));
-        global.__callMicrotasks?.();
-      });
+      handler.worklet.unpack(this.realm)(this.now(), this.realm.copy({ ...payload, eventName: event }));
+      global.__callMicrotasks?.();
       global.__frameTimestamp = undefined;
     }
   };
