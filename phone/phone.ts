@@ -192,7 +192,7 @@ export class Phone {
   swipe = (name: string, x: number, y = 0) => this.gesture('PanGestureHandler', name, { x, y });
 
   /** The same with two quick taps. */
-  doubleTap = (name: string) => this.gesture('TapGestureHandler', name);
+  doubleTap = (name: string) => this.gesture('TapGestureHandler', name, { x: 0, y: 0 });
 
   private async gesture(kind: string, name: string, way?: { x: number; y: number }) {
     const { gestures } = this.app;
