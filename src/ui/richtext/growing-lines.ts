@@ -8,7 +8,7 @@ const NO_WORDS = /^[-+*>#|:`~\s]*(?:\d{1,3}[.)]?)?$/;
 const UNDECIDED = /(?<![*_`])[*_`]*(?:\[[^\][]{0,60}(?:\](?:\([^)\s[]*)?)?|\bh(?:tt?|ttps?:?\/{0,2})?)?$/;
 const CODE = /`[^`]+`/g;
 /** Behind a Latin letter or in a formula, a mark opens nothing. Chinese, for one, has no blanks before its marks. */
-const OPEN = /(?:(?<!`)(`)[^`]+|(?<![\w*/^}\\])(\*\*?|__?)([^\s*_./][^*_]*))$/;
+const OPEN = /(?:(?<!`)(`)[^`]+|(?<![\w*/^}\\])(\*\*|\*(?![./])|__?)([^\s*_][^*_]*))$/;
 
 /**
  * The lines of a text that is being written, as they will most likely be read once it is complete. So nobody sees its
@@ -27,10 +27,10 @@ export function growingLines(lines: string[]): string[] {
   return startsTable ? [...shown, head.replace(/\|.*/, '|-'.repeat(splitCells(head).length))] : shown;
 }
 
-/** The words of a line, with a point for all that is closed. A link that leads nowhere stays text, with its marks. */
+/** The words of a line, with a comma for all that is closed. A link that leads nowhere stays text, with its marks. */
 const openWords = (line: string) =>
   parseInline(line)
-    .map((part) => (part.type === 'text' ? part.text.replace(CODE, '.') : '.'))
+    .map((part) => (part.type === 'text' ? part.text.replace(CODE, ',') : ','))
     .join('');
 
 /** The marks that end what is open. */
