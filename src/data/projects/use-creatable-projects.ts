@@ -21,10 +21,13 @@ export function useCreatableProjects(): { projects: Project[]; loaded: boolean }
   };
 }
 
-/** Whether there is any such project. Mostly the first one will do, and in a large company there are hundreds. */
+/** The forms for a new issue wait for all projects, and find them read unless there are more than these. */
+const FIRST_ASKED = 20;
+
+/** Whether there is any such project. Mostly one of the first will do, and in a large company there are hundreds. */
 export function useCanFile(): boolean {
   const { data: all = [] } = useQuery(projectsQuery);
-  const [asked, setAsked] = useState(1);
+  const [asked, setAsked] = useState(FIRST_ASKED);
   const allowed = useProjectPermission(all.filter(canOpen).slice(0, asked), 'issue.create');
   const can = [...allowed.values()].includes(true);
   if (!can && allowed.size === asked) setAsked(2 * asked);
