@@ -423,6 +423,8 @@ test('a mail made for a wide screen is as readable as others, and its pictures k
     <td style="word-break: break-word"><b>€1,299.00</b></td></tr></table>
     <table><tr><td><img alt="Face" width="90" height="90" ${square}></td>
     <td>Head of Type Approvals, Brightwater Seals Ltd, Harbour Road 14, Edinburgh</td></tr></table>
+    <table><tr><td><img alt="Logo" style="max-width: 120px; max-height: 60px" ${square}></td>
+    <td>Head of Type Approvals, Brightwater Seals Ltd, Harbour Road 14, Edinburgh</td></tr></table>
     <table width="600"><tr><td><table width="280"><tr><td>The left one</td></tr></table></td>
     <td><table width="280"><tr><td><b>The right one</b></td></tr></table></td></tr></table>
     <table cellpadding="0" cellspacing="0"><tr><td><img alt="Banner" width="600" style="max-width: 600px !important" ${square}></td></tr>
@@ -447,6 +449,7 @@ test('a mail made for a wide screen is as readable as others, and its pictures k
   );
   expect(shapes).toEqual([
     ['Face', 90, 1],
+    ['Logo', 60, 1],
     ['Banner', 'wide', 1],
     ['Icon', 20, 1],
     ['Rule', 'wide', 99],

@@ -74,10 +74,11 @@ export const measureScript = (width: number) => `(function begin() {
   const tables = [...box.querySelectorAll('table')].filter((table) => !table.parentElement.closest('table'));
   const leftOf = (part) => part.getBoundingClientRect().left;
 
-  // No picture keeps a mail wide, and one that has to be narrower gets lower with it.
+  // No picture keeps a mail wide, and one that has to be narrower gets lower with it. A small one keeps its own limit, or a
+  // logo would give way to the words beside it, and icons in a row would come to stand under each other.
   for (const picture of box.querySelectorAll('img')) {
     const [width, height, most] = ['width', 'height', 'max-width'].map((side) => picture.computedStyleMap().get(side));
-    if (most.unit !== 'percent') {
+    if (most.unit !== 'percent' && !(most.value <= ${width / 2})) {
       picture.style.setProperty('max-width', most.unit === 'px' ? 'min(' + most + ', 100%)' : '100%', 'important');
     }
     if (width.unit === 'px') picture.style.minWidth = Math.min(width.value, ${LEAST}) + 'px';
