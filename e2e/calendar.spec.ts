@@ -198,7 +198,7 @@ test('an alert of a kind that only other calendars offer can be taken off', asyn
   await page.goto('/calendar');
   await item(page, 'Dentist').click();
   await page.getByTestId('calendar-edit').click();
-  await page.getByText('15 min before').click();
+  await page.getByTestId('event-alert-15').click();
   await page.getByTestId('event-save').click();
   await expect.poll(() => dentist().reminders).toEqual([60]);
 });
