@@ -1,6 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { testPhone } from 'local-hub/testing/phone';
 
+import { READ_DEADLINE_MS } from '@/core/hub/client/send';
 import { membersQuery, meQuery } from '@/core/hub/people/queries';
 import { queryKeys } from '@/core/hub/query-keys';
 import { threadQuery, threadsQuery } from '@/core/hub/threads/queries';
@@ -112,4 +113,27 @@ test('a silent hub is noticed although other reads hang', async () => {
   setHubLost(true);
   await jest.advanceTimersByTimeAsync(6000);
   expect(isHubSilent()).toBe(true);
+});
+
+test('where nothing is heard, one read is waited for as long as Android needs to leave a dead connection', async () => {
+  // The engine's own clock is not the test's.
+  jest.spyOn(AbortSignal, 'timeout').mockImplementation((ms) => {
+    const controller = new AbortController();
+    setTimeout(() => controller.abort(), ms);
+    return controller.signal;
+  });
+  const waits: number[] = [];
+  jest.spyOn(globalThis, 'fetch').mockImplementation((_request, init) => {
+    const begun = Date.now();
+    return new Promise((_answer, fail) => {
+      init!.signal!.addEventListener('abort', () => {
+        waits.push(Date.now() - begun);
+        fail(new Error('Aborted'));
+      });
+    });
+  });
+  setHubLost(true);
+  await jest.advanceTimersByTimeAsync(45_000);
+  expect(waits.filter((wait) => wait > 4000)).toEqual([READ_DEADLINE_MS]);
+  jest.restoreAllMocks();
 });

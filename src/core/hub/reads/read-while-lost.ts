@@ -27,6 +27,17 @@ const probe = {
 };
 
 /**
+ * A connection can die without a word. Android looks whether it is alive only after a read that hears nothing for long, and
+ * the small one is given up before that. A hub that is merely away need not be asked like this often.
+ */
+const patientProbe = {
+  ...probe,
+  queryKey: ['hub-answers', 'patiently'],
+  queryFn: () => unwrap(api.GET('/meta')),
+  retryDelay: REST_MS,
+};
+
+/**
  * While there is no live socket, reads what is on show again. What has `live` in its `meta` is read every few seconds, and
  * after each change that the person makes. Lists follow more slowly.
  */
@@ -48,7 +59,10 @@ export function readWhileLost(client: QueryClient) {
         setHubSilent(false);
         void client.refetchQueries({ type: 'active', predicate: isDue }, { cancelRefetch });
       },
-      () => setHubSilent(true),
+      () => {
+        setHubSilent(true);
+        void client.prefetchQuery(patientProbe);
+      },
     );
   }
 
