@@ -2,6 +2,7 @@ import type { Fault } from 'local-hub/faults';
 import { testPhone } from 'local-hub/testing/phone';
 import { testScreen } from 'local-hub/testing/screen';
 
+import { onNewsExpected } from '@/core/hub/reads/lost-hub';
 import { queued, queueStopped } from '@/core/session/send-queue';
 import { stopAskedAt } from '@/core/session/session-marks';
 import type { Thread } from '@/core/session/thread';
@@ -140,4 +141,17 @@ test('an answer that is no session only makes the lists stale', () => {
   client.setQueryData(threadKeys.thread('t'), { id: 't' });
   threadChanged(client, 't', { id: 't', last_seq: 4 });
   expect(client.getQueryState(threadKeys.thread('t'))).toMatchObject({ data: { id: 't' }, isInvalidated: true });
+});
+
+test.each([
+  ['kept current', false, 1],
+  ['stale since the phone was away', true, 0],
+])('news of a change are waited for where the log is %s', async (_log, stale, times) => {
+  await client.fetchQuery(threadLogQuery(client, thread.id));
+  if (stale) await client.invalidateQueries({ refetchType: 'none' });
+  const expected = jest.fn();
+  const stop = onNewsExpected(expected);
+  threadChanged(client, thread.id, { ...thread, last_seq: thread.last_seq + 1 });
+  expect(expected).toHaveBeenCalledTimes(times);
+  stop();
 });

@@ -28,8 +28,9 @@ export const isThread = (answer: unknown): answer is Thread =>
 function showThread(client: QueryClient, id: string, answer: unknown) {
   if (!isThread(answer)) return;
   client.setQueryData(threadKeys.thread(id), answer);
-  const log = cachedLog(client, id)?.state.data;
-  if (log && log.lastSeq < answer.last_seq) expectNews();
+  const log = cachedLog(client, id)?.state;
+  // A stale log also lacks what the phone has missed, and nobody tells of that.
+  if (log?.data && !log.isInvalidated && log.data.lastSeq < answer.last_seq) expectNews();
 }
 
 /** Call it after an action. The answer is the session as it is now, and every list may be out of date. */
