@@ -14,6 +14,7 @@ import java.util.concurrent.TimeUnit
 import okhttp3.Interceptor
 import okhttp3.Protocol
 import okhttp3.Response
+import okhttp3.internal.http2.ConnectionShutdownException
 import okhttp3.internal.http2.ErrorCode
 import okhttp3.internal.http2.StreamResetException
 
@@ -67,9 +68,10 @@ private fun sendOnce(chain: Interceptor.Chain): Response {
   try {
     return chain.proceed(chain.request())
   } catch (failure: IOException) {
-    // A proxy that is about to end a connection refuses what still comes.
-    val refused = failure is StreamResetException && failure.errorCode == ErrorCode.REFUSED_STREAM
-    throw if (hadEnded || refused) failure else ProtocolException(failure.message).initCause(failure)
+    // A proxy that is about to end a connection says so, and refuses what still comes.
+    val neverWent = hadEnded || failure is ConnectionShutdownException ||
+      failure is StreamResetException && failure.errorCode == ErrorCode.REFUSED_STREAM
+    throw if (neverWent) failure else ProtocolException(failure.message).initCause(failure)
   }
 }
 
