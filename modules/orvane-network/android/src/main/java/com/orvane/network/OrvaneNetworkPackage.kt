@@ -42,8 +42,9 @@ class OrvaneNetworkPackage : Package {
               // A change may wait for a computer, and longer.
               val patient = if (request.method == "GET") chain.withReadTimeout(SILENCE_S, TimeUnit.SECONDS) else chain
               val answer = patient.proceed(request)
-              // `fetch` takes half an answer for a whole one. Only JSON shows by itself that its end is missing.
-              if (answer.body?.contentType()?.subtype != "json") answer.body?.source()?.request(Long.MAX_VALUE)
+              // `fetch` takes half a page for a whole one. Nothing else waits here for its end: five answers that do keep
+              // all other requests back.
+              if (answer.body?.contentType()?.type == "text") answer.body?.source()?.request(Long.MAX_VALUE)
               answer
             }
             .addNetworkInterceptor { chain -> sendOnce(chain) }
