@@ -134,6 +134,20 @@ test('what a gateway has given up waiting for is looked for until the hub is don
   jest.useRealTimers();
 });
 
+test('it is looked for once at a time, though each read of the app asks for it', async () => {
+  jest.useFakeTimers();
+  const find = jest.fn(async () => void setTimeout(askForAll));
+  find.mockRejectedValueOnce(lost());
+  const told = postOnce({ ...arrival('Fork'), find }, 'Fork', () =>
+    Promise.reject(new ApiError(504, 'unknown', 'Slow')),
+  );
+  await expect(told).rejects.toThrow('Slow');
+  askForAll();
+  await jest.advanceTimersByTimeAsync(200_000);
+  expect(find.mock.calls.length).toBeLessThan(150);
+  jest.useRealTimers();
+});
+
 test.each([
   ['the hub', ['Go on'], 'Go on'],
   ['a sign-in page in its place', [], 'failed'],

@@ -70,7 +70,6 @@ export class Post<Answer = unknown> {
   /** Asks the hub now. Fails when it gives no answer, or none that tells. */
   ask(): Promise<Answer | undefined> {
     if (!this.asking || Date.now() - this.askedAt > CHECK_MS) {
-      this.askedAt = Date.now();
       this.asking = this.search().then(
         (answer) => this.end(answer),
         (error: unknown) => {
@@ -86,12 +85,14 @@ export class Post<Answer = unknown> {
   }
 
   private async search(): Promise<Answer | undefined> {
+    this.askedAt = Date.now();
     this.checkOwn();
     const answer = await this.arrival.find(this.record.before, this.stop.signal);
     // What somebody else can see there says nothing about the post.
     this.checkOwn();
     if (answer !== undefined || Date.now() >= this.underWayUntil) return answer;
-    await pause(LOOK_AGAIN_MS);
+    // Each look may read a long list. So what has taken minutes is looked for less often.
+    await pause(Math.max(LOOK_AGAIN_MS, (Date.now() - this.record.at) / 60));
     return this.search();
   }
 
