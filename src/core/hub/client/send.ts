@@ -7,17 +7,15 @@ export const COMPUTER_DEADLINE_MS = 180_000;
  * How long the rest of an answer may take once it has begun. Over a bad line a long page needs minutes, and a new
  * request would need longer still.
  */
-export const REST_DEADLINE_MS = 180_000;
+const REST_DEADLINE_MS = 180_000;
 
 /** Changes that wait on a computer or on GitHub, by the last word of their path. */
 const WAITS_ON_COMPUTER =
   /\/(push|pull|commit|commit-message|merge|land-stack|pull-requests?|handoff|move|fork|rewind|sync|refresh|import)$/;
 
 export function deadlineOf({ method, url }: Pick<Request, 'method' | 'url'>): number {
-  const path = url.split('?')[0] ?? '';
-  // The phone's client hands a page over only when all of it is there.
-  if (method === 'GET') return path.endsWith('/html') ? REST_DEADLINE_MS : READ_DEADLINE_MS;
-  return WAITS_ON_COMPUTER.test(path) ? COMPUTER_DEADLINE_MS : CHANGE_DEADLINE_MS;
+  if (method === 'GET') return READ_DEADLINE_MS;
+  return WAITS_ON_COMPUTER.test(url.split('?')[0] ?? '') ? COMPUTER_DEADLINE_MS : CHANGE_DEADLINE_MS;
 }
 
 /** Fails like a lost request when the answer does not come in time, or when it redirects the app. */

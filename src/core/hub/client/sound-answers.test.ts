@@ -7,7 +7,7 @@ import type { Shape } from './answer-shape';
 import { readAnswer, readerOf } from './answer-shape';
 import { api, unwrap } from './api';
 import { pathOf } from './path-of';
-import { CHANGE_DEADLINE_MS, COMPUTER_DEADLINE_MS, READ_DEADLINE_MS, REST_DEADLINE_MS } from './send';
+import { CHANGE_DEADLINE_MS, COMPUTER_DEADLINE_MS, READ_DEADLINE_MS } from './send';
 
 const { hub } = testPhone();
 const hubFetch = globalThis.fetch;
@@ -66,11 +66,8 @@ describe('an answer is read by its type', () => {
   });
 });
 
-const PAGE = { path: { id: 'f' }, query: { version: 1 } };
-
 test.each([
   ['a read', READ_DEADLINE_MS, () => api.GET('/me')],
-  ['a whole page', REST_DEADLINE_MS, () => api.GET('/frames/{id}/html', { params: PAGE, parseAs: 'text' })],
   ['a change', CHANGE_DEADLINE_MS, () => api.POST('/notices/read')],
   ['a setting, sent twice,', 15_500 + CHANGE_DEADLINE_MS, () => api.PUT('/me/name', { body: { name: 'Mara' } })],
   ['a push', COMPUTER_DEADLINE_MS, () => api.POST('/threads/{id}/push', pathOf('t'))],

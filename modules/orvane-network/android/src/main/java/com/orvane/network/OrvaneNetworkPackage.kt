@@ -41,11 +41,7 @@ class OrvaneNetworkPackage : Package {
               val request = chain.request()
               // A change may wait for a computer, and longer.
               val patient = if (request.method == "GET") chain.withReadTimeout(SILENCE_S, TimeUnit.SECONDS) else chain
-              val answer = patient.proceed(request)
-              // `fetch` takes half a page for a whole one. Nothing else waits here for its end: five answers that do keep
-              // all other requests back.
-              if (answer.body?.contentType()?.type == "text") answer.body?.source()?.request(Long.MAX_VALUE)
-              answer
+              patient.proceed(request)
             }
             .addNetworkInterceptor { chain -> sendOnce(chain) }
             .build()
