@@ -37,16 +37,21 @@ export function AskCard({ askKey, questions, helper, busy, onAnswer, onSkip, onS
   const answered = questions.filter((question, at) => !isOpen(question, at)).length;
   const body = useRef<ScrollView>(null);
   const tops = useRef<number[]>([]);
+  const goesOn = useRef(false);
 
   function change(at: number, choice: AskChoice) {
     keepWords(askKey, { choices: choices.with(at, choice) });
     // The next question does not come yet if the person may pick more here, or has still to type.
     if (questions[at]?.multiSelect || choice.withOther) return;
     const open = questions.findIndex((question, other) => other !== at && isOpen(question, other));
-    if (open < 0) return;
-    // Its options come to where the finger is.
-    holdTaps();
-    body.current?.scrollTo({ y: tops.current[open] });
+    goesOn.current = open >= 0;
+    if (open >= 0) body.current?.scrollTo({ y: tops.current[open] });
+  }
+
+  /** The next question's options come to where the finger is. Where all are in sight, nothing moves and each tap is meant. */
+  function moved() {
+    if (goesOn.current) holdTaps();
+    goesOn.current = false;
   }
 
   return (
@@ -57,7 +62,7 @@ export function AskCard({ askKey, questions, helper, busy, onAnswer, onSkip, onS
         text={helper ? `A helper asks · ${helper}` : 'The agent asks'}
         aside={questions.length > 1 ? `${answered} of ${questions.length} answered` : undefined}
       />
-      <CardBody ref={body} testID="ask-body">
+      <CardBody ref={body} testID="ask-body" onScroll={moved}>
         {questions.map((question, at) => (
           <Question
             key={at}

@@ -48,12 +48,13 @@ export function CardHead({ icon, tone, text, aside }: CardHeadProps) {
 
 interface CardBodyProps {
   ref?: Ref<ScrollView>;
+  onScroll?: () => void;
   testID?: string;
   children: ReactNode;
 }
 
 /** The part of a card that scrolls. It says how much there is still to read, but not over the line that one types. */
-export function CardBody({ ref, testID, children }: CardBodyProps) {
+export function CardBody({ ref, onScroll, testID, children }: CardBodyProps) {
   const { height: windowHeight, fontScale } = useWindowDimensions();
   const lineHeight = variants.monoSmall.lineHeight * fontScale;
   const [linesBelow, scroller] = useBelow((height) => Math.round(height / lineHeight));
@@ -62,6 +63,10 @@ export function CardBody({ ref, testID, children }: CardBodyProps) {
     <View style={styles.body}>
       <ScrollView
         {...scroller}
+        onScroll={(event) => {
+          scroller.onScroll(event);
+          onScroll?.();
+        }}
         ref={ref}
         testID={testID}
         keyboardShouldPersistTaps="handled"
