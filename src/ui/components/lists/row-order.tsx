@@ -22,7 +22,9 @@ export function Cell({ index, style, ...cell }: ComponentProps<typeof View> & { 
   const { before, now } = useContext(Order);
   const was = before.rows[index];
   const still = before.moved === now.moved && (!was || isStateItem(was) || was.key === now.rows[index]?.key);
-  return <View {...cell} style={[style, { pointerEvents: still ? 'auto' : 'none' }]} />;
+  // Android has no view for a cell that only takes taps. Without `collapsable`, all that is in the cell would leave the
+  // window for a moment, and lose the focus, whenever that changes.
+  return <View {...cell} collapsable={false} style={[style, { pointerEvents: still ? 'auto' : 'none' }]} />;
 }
 
 /**
