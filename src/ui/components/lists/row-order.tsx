@@ -1,6 +1,6 @@
 // Where another row lies than a moment ago, it takes no taps: the finger may be on its way to the one that was there.
 import type { ComponentProps } from 'react';
-import { createContext, useContext, useEffect, useReducer, useState } from 'react';
+import { createContext, useContext, useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { isStateItem } from '@/ui/components/feedback/query-states';
@@ -32,7 +32,7 @@ export function Cell({ index, style, ...cell }: ComponentProps<typeof View> & { 
  * neighbours are both new, gets another key.
  */
 export function useOrder(rows: Shown['rows']) {
-  const [last, setLast] = useState({ rows, moves: new Map<string, number>() });
+  const [last, setLast] = useState({ rows, moves: new Map<string, number>(), moved: 0 });
   if (last.rows.length !== rows.length || last.rows.some(({ key }, place) => key !== rows[place]?.key)) {
     const places = new Map(last.rows.map(({ key }, place) => [key, place]));
     const moves = new Map(last.moves);
@@ -41,16 +41,15 @@ export function useOrder(rows: Shown['rows']) {
       const isNew = (by: number) => place !== undefined && last.rows[place + by]?.key !== rows[at + by]?.key;
       if (isNew(-1) && isNew(1)) moves.set(key, (moves.get(key) ?? 0) + 1);
     });
-    setLast({ rows, moves });
+    setLast({ ...last, rows, moves });
   }
-  const [moved, rowsMoved] = useReducer((times: number) => times + 1, 0);
-  const [before, setBefore] = useState<Shown>({ rows, moved });
+  const [before, setBefore] = useState<Shown>(last);
   // Each order has its own timer, never cleared: else rows that lie still again take no taps while others keep changing.
-  useEffect(() => void setTimeout(setBefore, REACTION_MS, { rows: last.rows, moved }), [last.rows, moved]);
+  useEffect(() => void setTimeout(setBefore, REACTION_MS, last), [last]);
   return {
-    order: { before, now: { rows: last.rows, moved } },
+    order: { before, now: last },
     keyOf: ({ key }: { key: string }) => `${key} ${last.moves.get(key) ?? 0}`,
     /** Call it when what stands above the rows has grown or shrunk. */
-    rowsMoved,
+    rowsMoved: () => setLast((now) => ({ ...now, moved: now.moved + 1 })),
   };
 }
