@@ -55,7 +55,8 @@ function Report({ report, now }: { report: VitalsReport; now: number }) {
         </View>
       </Surface>
       {openAlerts(alerts, now).map(({ id, title, body, since }) => (
-        <Notice key={id} title={title} message={`${body} · ${since}`} />
+        // A screen reader would read it out anew with each minute that it lasts.
+        <Notice key={id} failed={false} title={title} message={`${body} · ${since}`} />
       ))}
       {reading ? (
         <ReadingSections report={report} reading={reading} />
