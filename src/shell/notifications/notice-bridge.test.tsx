@@ -71,11 +71,13 @@ test('notifications go with a sign-out, but stay for everybody who is still sign
   expect(mockListed).toEqual([]);
 });
 
-test('a push that Firebase has shown goes when the app is opened, unless it may be for another account', async () => {
+test('a push that Firebase has shown goes at the first tab, unless it may be for another account', async () => {
   const shownByFirebase = { request: { content: { data: { 'android.title': 'Tide table' } } } };
   const open = async () => {
     mockListed = [shownByFirebase, ofMara];
-    render(<NoticeBridge />).unmount();
+    const { unmount } = render(<NoticeBridge />);
+    await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+    unmount();
     await settle();
     return mockListed;
   };
