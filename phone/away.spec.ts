@@ -279,19 +279,6 @@ test('a session has one notification, until somebody looks at it', async ({ phon
   expect(notifications.size).toBe(0);
 });
 
-test('whoever opens the app by one push keeps the others until they look at their sessions', async ({ phone }) => {
-  const { notifications } = phone.device;
-  phone.stop();
-  // As Firebase shows it: nothing in it says where it leads.
-  notifications.set('other', { title: 'Tide table', body: 'Asks you', data: { 'android.title': 'Tide table' } });
-  await phone.tapPush({ kind: 'session', thread_id: 't-tidewater-1' });
-  await phone.see('Keep the old behaviour');
-  await pause(1500);
-  expect(notifications.size).toBe(1);
-  await phone.back();
-  await expect.poll(() => notifications.size).toBe(0);
-});
-
 test('whoever puts the question about notifications away is asked once more, and not at each start', async ({
   phone,
 }) => {

@@ -71,26 +71,6 @@ test('notifications go with a sign-out, but stay for everybody who is still sign
   expect(mockListed).toEqual([]);
 });
 
-test('a push that Firebase has shown goes at the first tab, unless it may be for another account', async () => {
-  const shownByFirebase = { request: { content: { data: { 'android.title': 'Tide table' } } } };
-  const open = async () => {
-    mockListed = [shownByFirebase, ofMara];
-    const { unmount } = render(<NoticeBridge />);
-    await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
-    unmount();
-    await settle();
-    return mockListed;
-  };
-  await enter(DEFAULT_HUB, hub.startSession('p-mara').token);
-  await settle();
-  expect(await open()).toEqual([ofMara]);
-  await act(() => addAccount(client));
-  await act(() => enter(DEFAULT_HUB, hub.startSession('p-ines').token));
-  await settle();
-  expect(await open()).toEqual([shownByFirebase, ofMara]);
-  await act(() => signOutEverywhere(client));
-});
-
 test('whoever looks at their calendar takes no reminder away from another account', async () => {
   mockPath = '/calendar';
   mockListed = [ofMara, ofInes, ofSomebody];

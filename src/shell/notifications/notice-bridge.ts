@@ -10,10 +10,6 @@ import { useAppInFront } from '@/ui/hooks/use-on-screen';
 
 import { dataOf, pathFor } from './notification-routes';
 
-const HOME = '/';
-/** Whoever taps one of several notifications only passes the first tab, and still wants the others. */
-const LOOK_MS = 1000;
-
 const takeAway = (isOver: (notification: unknown) => boolean) =>
   quietly('take away notifications', () => takeAwayNotices(isOver));
 
@@ -30,24 +26,10 @@ export function NoticeBridge() {
     if (inFront && person !== undefined) void takeAway((one) => pathFor(dataOf(one)) === path && isOf(person, one));
   }, [path, inFront, person]);
   useEffect(() => {
-    if (!inFront || person === undefined || path !== HOME) return undefined;
-    const timer = setTimeout(() => void takeAwayPlaceless(), LOOK_MS);
-    return () => clearTimeout(timer);
-  }, [path, inFront, person]);
-  useEffect(() => {
     if (person === undefined) return undefined;
     return () => void afterLeaving(person, token);
   }, [person, token]);
   return null;
-}
-
-/**
- * A push that comes in the background may be shown by Firebase itself, and then nobody can say where it leads. It is over
- * when the person looks at the first tab, unless it may be for another account.
- */
-async function takeAwayPlaceless() {
-  const isAlone = (await keptAccounts()).length === 0;
-  if (isAlone) await takeAway((notification) => pathFor(dataOf(notification)) === null);
 }
 
 /** The person may only have gone to another company, or stay signed in beside another account. */
