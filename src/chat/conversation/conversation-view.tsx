@@ -19,6 +19,7 @@ import { SkeletonRows } from '@/ui/components/feedback/skeleton';
 import { IconKey } from '@/ui/components/keys/icon-key';
 import { Screen } from '@/ui/components/pages/screen';
 import { useKept } from '@/ui/hooks/use-kept';
+import { useLinkedState } from '@/ui/hooks/use-linked-state';
 import { fadeIn, fadeOut } from '@/ui/theme/motion';
 import { RADIUS } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -49,8 +50,8 @@ export function ConversationView({ place, members, viewer, thread, showMembers, 
   const viewerId = viewer.user.id;
   const list = useRef<ConversationHandle>(null);
   const { messages, rows, error, upToDate, loadOlder, loadingOlder } = useMessages(channel, viewerId, list);
-  const [threadId, setThreadId] = useOpenedBy(thread);
-  const [membersOpen, setMembersOpen] = useOpenedBy(showMembers);
+  const [threadId, setThreadId] = useLinkedState(thread);
+  const [membersOpen, setMembersOpen] = useLinkedState(showMembers);
   const root = useThreadRoot(channel.id, threadId, messages);
 
   const [atNewest, setAtNewest] = useState(true);
@@ -127,20 +128,6 @@ export function ConversationView({ place, members, viewer, thread, showMembers, 
       />
     </>
   );
-}
-
-/**
- * A state that a parameter of the route sets whenever that parameter gets a value. When it loses the value, nothing
- * closes.
- */
-function useOpenedBy<Value>(asked: Value) {
-  const [value, setValue] = useState(asked);
-  const [lastAsked, setLastAsked] = useState(asked);
-  if (asked !== lastAsked) {
-    setLastAsked(asked);
-    if (asked) setValue(asked);
-  }
-  return [value, setValue] as const;
 }
 
 /**

@@ -34,6 +34,7 @@ import { KeyboardScreen, useBottomInset } from '@/ui/components/pages/keyboard';
 import { Screen } from '@/ui/components/pages/screen';
 import { ScreenHeader } from '@/ui/components/pages/screen-header';
 import { Txt } from '@/ui/components/text/txt';
+import { useLinkedState } from '@/ui/hooks/use-linked-state';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
@@ -59,9 +60,8 @@ export function NewConversationScreen({ mode: asked, project }: { mode: Mode; pr
   const members = useQuery(membersQuery);
   const channels = useQuery(channelsQuery());
 
-  const [chosen, setChosen] = useState({ mode: asked, asked });
-  if (chosen.asked !== asked) setChosen({ mode: asked, asked });
-  const messaging = chosen.mode === 'dm';
+  const [mode, setMode] = useLinkedState(asked);
+  const messaging = mode === 'dm';
   const [picked, setPicked] = useState<Member[]>([]);
   const [filter, setFilter] = useState('');
   const [groupName, setGroupName] = useState('');
@@ -143,10 +143,10 @@ export function NewConversationScreen({ mode: asked, project }: { mode: Mode; pr
           <Segmented
             testID="new-mode"
             segments={MODES}
-            value={chosen.mode}
-            onChange={(mode) => {
-              if (mode !== chosen.mode) setPicked([]);
-              setChosen({ mode, asked });
+            value={mode}
+            onChange={(chosen) => {
+              if (chosen !== mode) setPicked([]);
+              setMode(chosen);
             }}
           />
           <ErrorNotice error={latestFailure(direct, group, creation) ?? (!picking && members.error)} />

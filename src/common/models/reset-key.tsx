@@ -14,6 +14,7 @@ import { Key } from '@/ui/components/keys/key';
 import { Surface } from '@/ui/components/pages/surface';
 import { Line } from '@/ui/components/text/line';
 import { Detail, Txt } from '@/ui/components/text/txt';
+import { useLinkedState } from '@/ui/hooks/use-linked-state';
 import { SPACE } from '@/ui/theme/tokens';
 
 interface ResetKeyProps {
@@ -25,13 +26,8 @@ interface ResetKeyProps {
 /** Spends one of a login's banked resets, after a question, and tells what became of it. */
 export function ResetKey({ account, asking = false }: ResetKeyProps) {
   const { mutateAsync: reset, isPending } = useResetLimits();
-  const [wasAsking, setWasAsking] = useState(asking);
-  const [open, setOpen] = useState(asking);
+  const [open, setOpen] = useLinkedState(asking);
   const [said, setSaid] = useState<ResetOutcome>();
-  if (asking !== wasAsking) {
-    setWasAsking(asking);
-    if (asking) setOpen(true);
-  }
 
   const offer = resetButton(account);
   const testID = `reset-${account.machine_id}-${account.provider}-${account.account}`;

@@ -1,8 +1,7 @@
-import { useState } from 'react';
-
 import type { SessionPage } from '@/sessions/menu/session-sheet';
 import type { MessageRow } from '@/sessions/rows/conversation-row';
 import { useKept } from '@/ui/hooks/use-kept';
+import { useLinkedState } from '@/ui/hooks/use-linked-state';
 
 /** The sheet that lies over the screen. There is one at a time. */
 export type ShownSheet =
@@ -21,19 +20,14 @@ export type OpenSheet = (sheet: ShownSheet) => void;
  */
 export type CloseSheet = (kind: ShownSheet['kind']) => void;
 
-const sheetAt = (page: string | undefined): ShownSheet | undefined =>
-  page === 'plan' || page === 'meters' || page === 'menu' ? { kind: 'page', page } : undefined;
+/** The sheets that a route can name. */
+const LINKED = (['plan', 'meters', 'menu'] as const).map((page) => ({ kind: 'page' as const, page }));
 
 /**
  * `asked` is the page that the route names. Until `used` is true no sheet has been opened, and none has to be drawn.
  */
 export function useOpenSheet(asked: string | undefined) {
-  const [sheet, setSheet] = useState(() => sheetAt(asked));
-  const [followed, setFollowed] = useState(asked);
-  if (followed !== asked) {
-    setFollowed(asked);
-    setSheet(sheetAt(asked) ?? sheet);
-  }
+  const [sheet, setSheet] = useLinkedState<ShownSheet | undefined>(LINKED.find(({ page }) => page === asked));
   const used = useKept(sheet).opening > 0;
 
   const open: OpenSheet = setSheet;
