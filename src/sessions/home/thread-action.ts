@@ -1,6 +1,6 @@
 // One action on a session. The lists show it at once and a toast confirms it, with an undo if the session went out of
 // sight. When the action fails, the session is where it was, and the reason is shown.
-import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import type { QueryClient } from '@tanstack/react-query';
 import { mutationOptions } from '@tanstack/react-query';
 
 import { ownedBy, useOwnMutation } from '@/core/hub/changes/own-mutation';
@@ -34,9 +34,6 @@ export const withUndo = (thread: Thread, body: ThreadChange, done: string, now: 
   undo: undoOf(body, thread, now)?.revert,
 });
 
-/** The key of every list of sessions: of all, of a project, and the archive. */
-const LISTS: QueryKey = ['threads', 'list'];
-
 const threadAction = mutationOptions({
   mutationKey: LIST_CHANGE,
   mutationFn: ({ id, body }: ThreadActionRequest) =>
@@ -46,12 +43,13 @@ const threadAction = mutationOptions({
     // The next session moves to where the finger is, and must not get the second tap.
     holdTaps();
     // From now on, whatever is read shows the session as if the action were done.
+    const lists = { queryKey: threadKeys.lists };
     const places = client
-      .getQueriesData<Thread[]>({ queryKey: LISTS })
+      .getQueriesData<Thread[]>(lists)
       .map(([queryKey, list]) => ({ queryKey, place: placeIn(list, id) }));
     // A list that is being read would bring the session back as it was.
-    await client.cancelQueries({ queryKey: LISTS });
-    client.setQueriesData<Thread[]>({ queryKey: LISTS }, (list) => list && applyPatch(list, id, body, new Date()));
+    await client.cancelQueries(lists);
+    client.setQueriesData<Thread[]>(lists, (list) => list && applyPatch(list, id, body, new Date()));
     return places;
   },
 
