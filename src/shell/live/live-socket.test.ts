@@ -135,6 +135,7 @@ test('a socket that does not tell of a change which the hub has answered is dead
   fill();
   expectNews();
   last().say({ type: 'unknown' });
+  expectNews();
   jest.advanceTimersByTime(3000);
   expect(sockets).toHaveLength(1);
   expectNews();

@@ -31,6 +31,8 @@ const HANDSHAKE_MS = 15_000;
 const LOST_AFTER_MS = 10_000;
 /** When the hub must have news, and its socket says nothing for so long, it is dead. Else Android finds that out by its pings. */
 const SILENCE_MS = 3000;
+/** Whatever has spoken so lately is alive. An agent's work waits for up to half a second before the log has it. */
+const LATELY_MS = 1000;
 /** Whoever comes back waits no longer than this for the news, even if there is no socket yet. */
 const PATIENCE_MS = 1000;
 
@@ -74,6 +76,7 @@ export function connectLive(
   /** It runs out when the socket does not open, or does not tell its news. */
   let patience: ReturnType<typeof setTimeout> | undefined;
   let catchingUp: ReturnType<typeof setTimeout> | undefined;
+  let heardAt = 0;
   const askedAt = new WeakMap<Query, number>();
 
   function expect(ms: number, otherwise: () => void) {
@@ -97,6 +100,7 @@ export function connectLive(
     },
     heard(data) {
       clearTimeout(patience);
+      heardAt = Date.now();
       receive(data);
     },
     lost({ code }) {
@@ -167,7 +171,7 @@ export function connectLive(
   }
 
   const stops = [
-    onNewsExpected(() => isHubLost() || expect(SILENCE_MS, startAnew)),
+    onNewsExpected(() => isHubLost() || Date.now() - heardAt < LATELY_MS || expect(SILENCE_MS, startAnew)),
     subscribeReturn((afterLong) => {
       if (afterLong || !socket.isThere()) startAnew();
       else void client.refetchQueries({ type: 'active', stale: true });
