@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import type { LayoutChangeEvent, ScrollView } from 'react-native';
+import type { LayoutChangeEvent, LayoutRectangle, ScrollView } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
 import { keepWords, useDrawer } from '@/common/drafts/draft-store';
@@ -36,22 +36,19 @@ export function AskCard({ askKey, questions, helper, busy, onAnswer, onSkip, onS
   const isOpen = (question: AskedQuestion, at: number) => answerOf(question, choices[at] ?? NO_CHOICE) === '';
   const answered = questions.filter((question, at) => !isOpen(question, at)).length;
   const body = useRef<ScrollView>(null);
-  const tops = useRef<number[]>([]);
-  const goesOn = useRef(false);
+  const height = useRef(0);
+  const places = useRef<LayoutRectangle[]>([]);
 
   function change(at: number, choice: AskChoice) {
     keepWords(askKey, { choices: choices.with(at, choice) });
     // The next question does not come yet if the person may pick more here, or has still to type.
     if (questions[at]?.multiSelect || choice.withOther) return;
     const open = questions.findIndex((question, other) => other !== at && isOpen(question, other));
-    goesOn.current = open >= 0;
-    if (open >= 0) body.current?.scrollTo({ y: tops.current[open] });
-  }
-
-  /** The next question's options come to where the finger is. Where all are in sight, nothing moves and each tap is meant. */
-  function moved() {
-    if (goesOn.current) holdTaps();
-    goesOn.current = false;
+    if (open < 0) return;
+    // Its options come to where the finger is. Where all are in sight, nothing moves and each tap is meant.
+    const last = places.current.at(-1);
+    if (last && last.y + last.height > height.current + 1) holdTaps();
+    body.current?.scrollTo({ y: places.current[open]?.y });
   }
 
   return (
@@ -62,7 +59,11 @@ export function AskCard({ askKey, questions, helper, busy, onAnswer, onSkip, onS
         text={helper ? `A helper asks · ${helper}` : 'The agent asks'}
         aside={questions.length > 1 ? `${answered} of ${questions.length} answered` : undefined}
       />
-      <CardBody ref={body} testID="ask-body" onScroll={moved}>
+      <CardBody
+        ref={body}
+        testID="ask-body"
+        onLayout={({ nativeEvent }) => (height.current = nativeEvent.layout.height)}
+      >
         {questions.map((question, at) => (
           <Question
             key={at}
@@ -70,7 +71,7 @@ export function AskCard({ askKey, questions, helper, busy, onAnswer, onSkip, onS
             question={question}
             choice={choices[at] ?? NO_CHOICE}
             onChange={(choice) => change(at, choice)}
-            onLayout={({ nativeEvent }) => (tops.current[at] = nativeEvent.layout.y)}
+            onLayout={({ nativeEvent }) => (places.current[at] = nativeEvent.layout)}
           />
         ))}
       </CardBody>

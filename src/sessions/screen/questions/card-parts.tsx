@@ -1,5 +1,6 @@
 // What the cards of a question and of a permission have in common.
 import type { ReactNode, Ref } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { counted } from '@/lib/counted';
@@ -48,13 +49,13 @@ export function CardHead({ icon, tone, text, aside }: CardHeadProps) {
 
 interface CardBodyProps {
   ref?: Ref<ScrollView>;
-  onScroll?: () => void;
+  onLayout?: (event: LayoutChangeEvent) => void;
   testID?: string;
   children: ReactNode;
 }
 
 /** The part of a card that scrolls. It says how much there is still to read, but not over the line that one types. */
-export function CardBody({ ref, onScroll, testID, children }: CardBodyProps) {
+export function CardBody({ ref, onLayout, testID, children }: CardBodyProps) {
   const { height: windowHeight, fontScale } = useWindowDimensions();
   const lineHeight = variants.monoSmall.lineHeight * fontScale;
   const [linesBelow, scroller] = useBelow((height) => Math.round(height / lineHeight));
@@ -63,9 +64,9 @@ export function CardBody({ ref, onScroll, testID, children }: CardBodyProps) {
     <View style={styles.body}>
       <ScrollView
         {...scroller}
-        onScroll={(event) => {
-          scroller.onScroll(event);
-          onScroll?.();
+        onLayout={(event) => {
+          scroller.onLayout(event);
+          onLayout?.(event);
         }}
         ref={ref}
         testID={testID}
