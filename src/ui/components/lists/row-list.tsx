@@ -18,7 +18,7 @@ import { usePullToRefresh } from '@/ui/components/pages/pull-to-refresh';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
-import { Cell, Order, useOrder } from './row-order';
+import { RowCell, RowOrderContext, useRowOrder } from './row-order';
 
 export interface RowListProps<Item> extends PullProps {
   /** `withStates` adds loading, failed and empty. */
@@ -67,9 +67,9 @@ export function RowList<Item extends { key: string; kind: string }>({
   const list = useRef<FlashListRef<Item | StateItem>>(null);
   useImperativeHandle(ref, () => list.current!);
   const { rows, scrolledTo, headerChanged } = useHeldPlace(list, header ? [TOP, ...items] : items);
-  const { order, keyOf, rowsMoved } = useOrder(rows);
+  const { order, keyOf, rowsMoved } = useRowOrder(rows);
   return (
-    <Order value={order}>
+    <RowOrderContext value={order}>
       <FlashList
         {...props}
         ref={list}
@@ -84,13 +84,13 @@ export function RowList<Item extends { key: string; kind: string }>({
         }}
         keyExtractor={keyOf}
         getItemType={({ kind }) => kind}
-        CellRendererComponent={Cell}
+        CellRendererComponent={RowCell}
         drawDistance={ahead}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode={DRAG_HIDES_KEYBOARD}
         contentContainerStyle={{ paddingBottom: bottom ?? inset + SPACE.xl }}
       />
-    </Order>
+    </RowOrderContext>
   );
 }
 

@@ -1,4 +1,4 @@
-// Where another row lies than a moment ago, it takes no taps: the finger may be on its way to the one that was there.
+// A row takes no taps where another one lay a moment ago: the finger may be on its way to that one.
 import type { ComponentProps } from 'react';
 import { createContext, useContext, useEffect, useState } from 'react';
 import { View } from 'react-native';
@@ -16,10 +16,10 @@ interface Shown {
 const NOTHING: Shown = { rows: [], moved: 0 };
 
 /** What stood in the list a moment ago, and what stands there now. */
-export const Order = createContext({ before: NOTHING, now: NOTHING });
+export const RowOrderContext = createContext({ before: NOTHING, now: NOTHING });
 
-export function Cell({ index, style, ...cell }: ComponentProps<typeof View> & { index: number }) {
-  const { before, now } = useContext(Order);
+export function RowCell({ index, style, ...cell }: ComponentProps<typeof View> & { index: number }) {
+  const { before, now } = useContext(RowOrderContext);
   const was = before.rows[index];
   const still = before.moved === now.moved && (!was || isStateItem(was) || was.key === now.rows[index]?.key);
   // Android has no view for a cell that only takes taps. Without `collapsable`, all that is in the cell would leave the
@@ -31,7 +31,7 @@ export function Cell({ index, style, ...cell }: ComponentProps<typeof View> & { 
  * A `RowList` holds the first row in sight in its place. It would follow one that goes to another place, so that row, whose
  * neighbours are both new, gets another key.
  */
-export function useOrder(rows: Shown['rows']) {
+export function useRowOrder(rows: Shown['rows']) {
   const [last, setLast] = useState({ rows, moves: new Map<string, number>(), moved: 0 });
   if (last.rows.length !== rows.length || last.rows.some(({ key }, place) => key !== rows[place]?.key)) {
     const places = new Map(last.rows.map(({ key }, place) => [key, place]));

@@ -3,7 +3,7 @@ import { useRef } from 'react';
 import type { FlatListProps, LayoutChangeEvent } from 'react-native';
 import { FlatList, StyleSheet, View } from 'react-native';
 
-import { Cell, Order, useOrder } from '@/ui/components/lists/row-order';
+import { RowCell, RowOrderContext, useRowOrder } from '@/ui/components/lists/row-order';
 
 import { useSheetEdge } from './sheet-edge';
 
@@ -18,7 +18,7 @@ interface SheetListProps<Item> extends Omit<FlatListProps<Item>, 'keyExtractor' 
  */
 export function SheetList<Item>({ data, keyOf, header, contentContainerStyle, ...list }: SheetListProps<Item>) {
   const { frame, scroller, room, fade } = useSheetEdge();
-  const { order, rowsMoved } = useOrder(Array.from(data ?? [], (item) => ({ kind: 'row', key: keyOf(item) })));
+  const { order, rowsMoved } = useRowOrder(Array.from(data ?? [], (item) => ({ kind: 'row', key: keyOf(item) })));
   const above = useRef(0);
   function headerChanged({ nativeEvent }: LayoutChangeEvent) {
     if (above.current > 0) rowsMoved();
@@ -26,13 +26,13 @@ export function SheetList<Item>({ data, keyOf, header, contentContainerStyle, ..
   }
   return (
     <View style={frame}>
-      <Order value={order}>
+      <RowOrderContext value={order}>
         <FlatList
           {...scroller}
           data={data}
           keyExtractor={keyOf}
           ListHeaderComponent={header && <View onLayout={headerChanged}>{header}</View>}
-          CellRendererComponent={Cell}
+          CellRendererComponent={RowCell}
           keyboardShouldPersistTaps="handled"
           // By itself it draws ten screens of rows on either side, while the sheet opens.
           windowSize={5}
@@ -40,7 +40,7 @@ export function SheetList<Item>({ data, keyOf, header, contentContainerStyle, ..
           contentContainerStyle={[contentContainerStyle, room]}
           {...list}
         />
-      </Order>
+      </RowOrderContext>
       {fade}
     </View>
   );
