@@ -53,7 +53,7 @@ export async function serveHub(hub: Hub, { port = 0, app }: ServeOptions = {}): 
     if (bundler && !request.url?.startsWith('/api/')) passOn(bundler, request, response);
     else void answer(request, response);
   });
-  // On a connection that it has used before, a browser sends a lost request again by itself. Nothing keeps it from that.
+  // On a connection that it has used before, a browser sends a lost request again by itself. Nothing else keeps it from that.
   if (app) server.maxRequestsPerSocket = 1;
 
   const sockets = new WebSocketServer({ noServer: true });

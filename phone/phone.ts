@@ -194,7 +194,7 @@ export class Phone {
   /** The same with two quick taps. */
   doubleTap = (name: string) => this.gesture('TapGestureHandler', name, { x: 0, y: 0 });
 
-  private async gesture(kind: string, name: string, way?: { x: number; y: number }) {
+  private async gesture(kind: string, name: string, way: { x: number; y: number }) {
     const { gestures } = this.app;
     const { touched } = await this.reach(name);
     for (const view of [touched.view, ...ancestorsOf(touched.view)]) {

@@ -30,7 +30,7 @@ function namedIn(text: string, chosen: Member[]): Member[] {
 /** Each of them once. */
 export const mentionIds = (text: string, chosen: Member[]) => [...new Set(namedIn(text, chosen).map(({ id }) => id))];
 
-/** Whoever was chosen before, and is not in the text around what is typed now, would come back with a namesake. */
+/** The chosen people and the next one, without those who are no longer in the text: they would come back with a namesake. */
 export const alsoChosen = (text: string, caret: number, chosen: Member[], next: Member) => [
   ...namedIn(text.slice(0, caret - (mentionQuery(text, caret) ?? '').length) + text.slice(caret), chosen),
   next,

@@ -4,7 +4,7 @@ import { count } from '@/lib/counted';
 /** In UTF-16 units. */
 const MESSAGE_MAX_LENGTH = 10_000;
 
-/** By how much a text is too long for a message, in words. A box must take all of it: Android cuts off what is over its `maxLength`. */
+/** Says by how much a text is too long for a message. A `maxLength` on its box would cut the end off without a word. */
 export function surplusOf(text: string): string {
   const surplus = text.trim().length - MESSAGE_MAX_LENGTH;
   return surplus > 0 ? `${count(surplus, 'letter')} too many for one message.` : '';

@@ -21,7 +21,7 @@ export function useCreatableProjects(): { projects: Project[]; loaded: boolean }
   };
 }
 
-/** The forms for a new issue wait for all projects, and find them read unless there are more than these. */
+/** The forms for a new issue ask about all projects. Where there are no more than these, they find the answers read. */
 const FIRST_ASKED = 20;
 
 /** Whether there is any such project. Mostly one of the first will do, and in a large company there are hundreds. */

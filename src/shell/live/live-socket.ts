@@ -29,7 +29,7 @@ export const CLOSE_COMPANY_CHANGED = 4409;
 const HANDSHAKE_MS = 15_000;
 /** A read that has waited for so long was probably lost with the connection. */
 const LOST_AFTER_MS = 10_000;
-/** When the hub must have news, and its socket says nothing for so long, it is dead. Else Android finds that out by its pings. */
+/** A socket that says nothing for so long is dead if the hub must have news. At other times Android's pings find that out. */
 const SILENCE_MS = 3000;
 /** Whatever has spoken so lately is alive. An agent's work waits for up to half a second before the log has it. */
 const LATELY_MS = 1000;
@@ -73,15 +73,15 @@ export function connectLive(
 ): () => void {
   const refresh = steadyRefresh(client);
   const applyEvent = steadyEvents(client);
-  /** It runs out when the socket does not open, or does not tell its news. */
-  let patience: ReturnType<typeof setTimeout> | undefined;
+  /** By then the socket must have opened, or told its news. */
+  let deadline: ReturnType<typeof setTimeout> | undefined;
   let catchingUp: ReturnType<typeof setTimeout> | undefined;
   let heardAt = 0;
   const askedAt = new WeakMap<Query, number>();
 
   function expect(ms: number, otherwise: () => void) {
-    clearTimeout(patience);
-    patience = setTimeout(otherwise, ms);
+    clearTimeout(deadline);
+    deadline = setTimeout(otherwise, ms);
   }
 
   function open() {
@@ -92,19 +92,19 @@ export function connectLive(
   const live: SocketHandlers = {
     opened() {
       setHubLost(false);
-      clearTimeout(patience);
+      clearTimeout(deadline);
       clearTimeout(catchingUp);
       if (dropped) readAnew();
       else KEPT_CURRENT.forEach(refresh);
       dropped = false;
     },
     heard(data) {
-      clearTimeout(patience);
+      clearTimeout(deadline);
       heardAt = Date.now();
       receive(data);
     },
     lost({ code }) {
-      clearTimeout(patience);
+      clearTimeout(deadline);
       if (code === CLOSE_SESSION_ENDED || code === CLOSE_COMPANY_CHANGED) {
         end();
         if (code === CLOSE_SESSION_ENDED) handlers.onSignedOut();
@@ -127,7 +127,7 @@ export function connectLive(
   function end() {
     stops.forEach((stop) => stop());
     clearTimeout(catchingUp);
-    clearTimeout(patience);
+    clearTimeout(deadline);
     socket.close();
   }
 

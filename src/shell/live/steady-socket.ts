@@ -1,4 +1,5 @@
 // A socket that comes back: after each end another one is opened, later and later as long as none lasts.
+
 const FIRST_DELAY_MS = 1000;
 const LONGEST_DELAY_MS = 30_000;
 /** A socket that closes sooner was let in by something without the other end behind it. The next try then waits longer. */

@@ -20,7 +20,7 @@ export function growingLines(lines: string[]): string[] {
   if (shown.map(codeFollower()).at(-1)) return NO_WORDS.test(last) ? shown : lines;
   const words = last.replace(UNDECIDED, '');
   const ends = closing(openWords(words));
-  // No mark ends after a blank.
+  // Behind a blank, a mark ends nothing.
   if (!NO_WORDS.test(words)) shown.push(ends ? words.trimEnd() + ends : words);
   const [head = '', before = ''] = shown.slice(-2).reverse();
   const startsTable = head.trimStart().startsWith('|') && !before.includes('|');

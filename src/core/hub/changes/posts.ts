@@ -35,7 +35,7 @@ const CHECK_MS = 5000;
 /** A call can still reach the hub for so long after the app that sent it has ended. */
 const CALL_OUTLIVES_APP_MS = 10_000;
 const LOOK_AGAIN_MS = 1000;
-/** Nothing else may be read for long. */
+/** A post in doubt is asked for with each read that the hub answers. There may be none for long. */
 const ASK_AGAIN_MS = 60_000;
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));

@@ -35,8 +35,8 @@ export function KeyboardRoot({ children }: { children: ReactNode }) {
 export const useKeyboardUp = () => useKeyboardState(({ height }) => height > 0);
 
 /**
- * `useKeyboardUp` for what the keyboard lifts as a whole: a quick second tap would meet what lay below the first. Elsewhere the
- * keyboard itself comes to lie there.
+ * The same for what the keyboard lifts as a whole. It holds taps, as a quick second one would meet what lay below the first.
+ * Elsewhere the keyboard itself comes to lie there.
  */
 export function useKeyboardLift() {
   const focused = useFocused();
