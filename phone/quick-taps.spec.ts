@@ -1,7 +1,4 @@
 // A tap reaches what the person saw, or nothing. One that is meant reaches it, however soon it comes.
-import type { ServedHub } from '../e2e/phone';
-import { sessionOn } from '../e2e/session-page';
-import { ask } from '../local-hub/turns';
 import { tellTouch, touchedAt } from './natives/touch';
 import type { Phone } from './phone';
 import { keyAround, nameOf } from './sight';
@@ -93,21 +90,6 @@ for (const [what, address, key, names] of [
     }
   });
 }
-
-test.describe('on a tall phone', () => {
-  test.use({ display: { window: { width: 412, height: 915 } } });
-
-  test('two short questions are answered as quickly as one taps', async ({ phone }) => {
-    const options = [{ label: 'Yes' }, { label: 'No' }];
-    const questions = ['Ship it today?', 'Tell the customer?'].map((question) => ({ question, header: 'Go', options }));
-    sessionOn(phone.hub as ServedHub, 't-tidewater-18').log(ask('go', questions));
-    await open(phone, '/session/t-tidewater-18');
-    for (const name of ['ask-option-0-0', 'ask-option-1-0']) {
-      expect(await tap(phone, await middleOf(phone, name))).toBe(name);
-      await pause(200);
-    }
-  });
-});
 
 for (const [move, address, key, box, send] of [
   ['comes', '/chat/c-harbour', undefined, 'chat-composer-input', 'chat-composer-send'],

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import type { LayoutChangeEvent, LayoutRectangle, ScrollView } from 'react-native';
+import type { LayoutChangeEvent, ScrollView } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 
 import { keepWords, useDrawer } from '@/common/drafts/draft-store';
@@ -36,8 +36,7 @@ export function AskCard({ askKey, questions, helper, busy, onAnswer, onSkip, onS
   const isOpen = (question: AskedQuestion, at: number) => answerOf(question, choices[at] ?? NO_CHOICE) === '';
   const answered = questions.filter((question, at) => !isOpen(question, at)).length;
   const body = useRef<ScrollView>(null);
-  const height = useRef(0);
-  const places = useRef<LayoutRectangle[]>([]);
+  const tops = useRef<number[]>([]);
 
   function change(at: number, choice: AskChoice) {
     keepWords(askKey, { choices: choices.with(at, choice) });
@@ -45,10 +44,9 @@ export function AskCard({ askKey, questions, helper, busy, onAnswer, onSkip, onS
     if (questions[at]?.multiSelect || choice.withOther) return;
     const open = questions.findIndex((question, other) => other !== at && isOpen(question, other));
     if (open < 0) return;
-    // Its options come to where the finger is. Where all are in sight, nothing moves and each tap is meant.
-    const last = places.current.at(-1);
-    if (last && last.y + last.height > height.current + 1) holdTaps();
-    body.current?.scrollTo({ y: places.current[open]?.y });
+    // Its options come to where the finger is.
+    holdTaps();
+    body.current?.scrollTo({ y: tops.current[open] });
   }
 
   return (
@@ -59,11 +57,7 @@ export function AskCard({ askKey, questions, helper, busy, onAnswer, onSkip, onS
         text={helper ? `A helper asks · ${helper}` : 'The agent asks'}
         aside={questions.length > 1 ? `${answered} of ${questions.length} answered` : undefined}
       />
-      <CardBody
-        ref={body}
-        testID="ask-body"
-        onLayout={({ nativeEvent }) => (height.current = nativeEvent.layout.height)}
-      >
+      <CardBody ref={body} testID="ask-body">
         {questions.map((question, at) => (
           <Question
             key={at}
@@ -71,7 +65,7 @@ export function AskCard({ askKey, questions, helper, busy, onAnswer, onSkip, onS
             question={question}
             choice={choices[at] ?? NO_CHOICE}
             onChange={(choice) => change(at, choice)}
-            onLayout={({ nativeEvent }) => (places.current[at] = nativeEvent.layout)}
+            onLayout={({ nativeEvent }) => (tops.current[at] = nativeEvent.layout.y)}
           />
         ))}
       </CardBody>

@@ -1,6 +1,5 @@
 // What the cards of a question and of a permission have in common.
 import type { ReactNode, Ref } from 'react';
-import type { LayoutChangeEvent } from 'react-native';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { counted } from '@/lib/counted';
@@ -49,13 +48,12 @@ export function CardHead({ icon, tone, text, aside }: CardHeadProps) {
 
 interface CardBodyProps {
   ref?: Ref<ScrollView>;
-  onLayout?: (event: LayoutChangeEvent) => void;
   testID?: string;
   children: ReactNode;
 }
 
 /** The part of a card that scrolls. It says how much there is still to read, but not over the line that one types. */
-export function CardBody({ ref, onLayout, testID, children }: CardBodyProps) {
+export function CardBody({ ref, testID, children }: CardBodyProps) {
   const { height: windowHeight, fontScale } = useWindowDimensions();
   const lineHeight = variants.monoSmall.lineHeight * fontScale;
   const [linesBelow, scroller] = useBelow((height) => Math.round(height / lineHeight));
@@ -64,10 +62,6 @@ export function CardBody({ ref, onLayout, testID, children }: CardBodyProps) {
     <View style={styles.body}>
       <ScrollView
         {...scroller}
-        onLayout={(event) => {
-          scroller.onLayout(event);
-          onLayout?.(event);
-        }}
         ref={ref}
         testID={testID}
         keyboardShouldPersistTaps="handled"
