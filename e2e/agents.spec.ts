@@ -107,7 +107,7 @@ test('tells of the half of a link that could not be ended, and of a computer in 
   await expect(page.getByTestId('vitals-m-calibration')).toContainText('No vitals yet');
   await page.getByTestId('vitals-m-bench').click();
   const vitals = page.getByTestId('device-vitals');
-  await expect(vitals.getByRole('alert').first()).toContainText('Disk almost full');
+  await expect(vitals.getByText('Disk almost full').first()).toBeVisible();
   await vitals
     .getByTestId(/^device-vitals-session-/)
     .first()

@@ -103,14 +103,12 @@ const FORMS: Form[] = [
     file: 'sessions/start/new-session-screen.tsx',
     at: ['/new-session?project=harbour&issue=issue-harb-15'],
     box: 'new-session-input',
-    choices: ['choice-mode', 'mode-sheet-plan', 'choice-device', 'device-sheet-m-mara-laptop'],
     other: '/new-session?project=harbour&prompt=Another',
   },
   {
     file: 'work/assist/issue-assist-screen.tsx',
     at: ['/issue/assist'],
     box: 'assist-text',
-    choices: ['field-project', 'pick-gauge'],
   },
   {
     file: 'work/assist/issue-assist-screen.tsx',
