@@ -15,7 +15,6 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { KeyboardController, KeyboardGestureArea, KeyboardStickyView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { afterTwoFrames } from '@/platform/after-two-frames';
 import { KeyboardList } from '@/platform/keyboard-list';
 import { Boundary } from '@/ui/components/feedback/boundary';
 import { useKeyboardHeight, useKeyboardUp } from '@/ui/components/pages/keyboard';
@@ -175,15 +174,22 @@ function Rows<Row extends { key: string; kind: string }>({
       list.current?.anchorVisibleContent();
     },
     followAgain() {
-      if (list.current?.getState().isFollowingEnd) return;
+      const state = () => list.current?.getState();
+      const before = state();
+      if (!before || before.isFollowingEnd) return;
       // Held in place, the list stays at its end while an agent writes on, but would never follow it again by itself.
       list.current?.anchorVisibleContent();
-      // The closed row must be drawn by then, for which a slow phone needs a while.
-      afterTwoFrames(() =>
+      let length = before.contentLength;
+      // The row is closed once the list gets shorter, for which a slow phone needs a while.
+      const stop = before.listen('totalSize', () => {
+        const last = length;
+        length = state()?.contentLength ?? last;
+        if (length >= last) return;
+        stop();
         setTimeout(() => {
-          if (list.current?.getState().isAtEnd) void list.current.scrollToEnd({ animated: false });
-        }, SETTLE_MS),
-      );
+          if (state()?.isAtEnd) void list.current?.scrollToEnd({ animated: false });
+        }, SETTLE_MS);
+      });
     },
   }));
 
