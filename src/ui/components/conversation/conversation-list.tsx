@@ -23,7 +23,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { useRowHeights } from './conversation-heights';
-import { isAtNewest, SETTLE_MS, useNewest } from './conversation-newest';
+import { followOnceShorter, isAtNewest, useNewest } from './conversation-newest';
 import type { RowKeeper } from './conversation-row';
 import { RowKeeperContext, RowKeyContext } from './conversation-row';
 import type { ConversationTail } from './conversation-tail';
@@ -174,22 +174,10 @@ function Rows<Row extends { key: string; kind: string }>({
       list.current?.anchorVisibleContent();
     },
     followAgain() {
-      const state = () => list.current?.getState();
-      const before = state();
-      if (!before || before.isFollowingEnd) return;
+      if (list.current?.getState().isFollowingEnd) return;
       // Held in place, the list stays at its end while an agent writes on, but would never follow it again by itself.
       list.current?.anchorVisibleContent();
-      let length = before.contentLength;
-      // The row is closed once the list gets shorter, for which a slow phone needs a while.
-      const stop = before.listen('totalSize', () => {
-        const last = length;
-        length = state()?.contentLength ?? last;
-        if (length >= last) return;
-        stop();
-        setTimeout(() => {
-          if (state()?.isAtEnd) void list.current?.scrollToEnd({ animated: false });
-        }, SETTLE_MS);
-      });
+      followOnceShorter(list);
     },
   }));
 

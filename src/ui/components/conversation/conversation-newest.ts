@@ -7,7 +7,7 @@ import { KeyboardEvents } from 'react-native-keyboard-controller';
 import { SCROLLS_SMOOTHLY } from '@/platform/keyboard-list';
 
 /** While rows arrive, the list may say for a moment that the reader is elsewhere. It is believed only after this. */
-export const SETTLE_MS = 120;
+const SETTLE_MS = 120;
 
 /**
  * The list is bound to its newest row for so long: it goes back there unless somebody scrolls. On a busy phone it hears late
@@ -18,6 +18,21 @@ const BOUND_MS = 1000;
 export function isAtNewest(list: RefObject<LegendListRef | null>) {
   const { isFollowingEnd = false, isAtEnd = false } = list.current?.getState() ?? {};
   return isFollowingEnd || isAtEnd;
+}
+
+/** Follows the end again after a row was closed. The list then gets shorter, for which a slow phone needs a while. */
+export function followOnceShorter(list: RefObject<LegendListRef | null>) {
+  const lengthNow = () => list.current?.getState().contentLength ?? 0;
+  let length = lengthNow();
+  const stop = list.current?.getState().listen('totalSize', () => {
+    const before = length;
+    length = lengthNow();
+    if (length >= before) return;
+    stop?.();
+    setTimeout(() => {
+      if (list.current?.getState().isAtEnd) void list.current.scrollToEnd({ animated: false });
+    }, SETTLE_MS);
+  });
 }
 
 /** Tells whether the reader is at the newest row, and takes them there. */
