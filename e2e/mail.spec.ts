@@ -425,8 +425,10 @@ test('a mail made for a wide screen is as readable as others, and its pictures k
     <td>Head of Type Approvals, Brightwater Seals Ltd, Harbour Road 14, Edinburgh</td></tr></table>
     <table><tr><td><img alt="Logo" style="max-width: 120px; max-height: 60px" ${square}></td>
     <td>Head of Type Approvals, Brightwater Seals Ltd, Harbour Road 14, Edinburgh</td></tr></table>
-    <table><tr>${`<td><img style="max-width: 150px" ${square}></td>`.repeat(4)}</tr>
-    <tr><td colspan="4"><b>Under four pictures</b></td></tr></table>
+    <table><tr><td><img alt="Stamp" style="max-width: 200px" ${square}></td>
+    <td>Head of Type Approvals, Brightwater Seals Ltd, Harbour Road 14, Edinburgh</td></tr></table>
+    <table><tr>${`<td><img style="max-width: 150px" ${square}></td>`.repeat(3)}</tr>
+    <tr><td colspan="3"><b>Under three pictures</b></td></tr></table>
     <table width="600"><tr><td><table width="280"><tr><td>The left one</td></tr></table></td>
     <td><table width="280"><tr><td><b>The right one</b></td></tr></table></td></tr></table>
     <table cellpadding="0" cellspacing="0"><tr><td><img alt="Banner" width="600" style="max-width: 600px !important" ${square}></td></tr>
@@ -452,12 +454,13 @@ test('a mail made for a wide screen is as readable as others, and its pictures k
   expect(shapes).toEqual([
     ['Face', 90, 1],
     ['Logo', 60, 1],
+    ['Stamp', 200, 1],
     ['Banner', 'wide', 1],
     ['Icon', 20, 1],
     ['Rule', 'wide', 99],
     ['Screen', 'wide', 2],
   ]);
-  for (const words of ['€1,299.00', 'Under four pictures', 'The right one', 'Under a banner', 'Received:']) {
+  for (const words of ['€1,299.00', 'Under three pictures', 'The right one', 'Under a banner', 'Received:']) {
     const { height, right } = await mail.getByText(words, { exact: true }).evaluate((part) => {
       const { height, right } = part.getBoundingClientRect();
       return { height, right: innerWidth - right };

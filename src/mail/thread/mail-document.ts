@@ -74,20 +74,8 @@ export const measureScript = (width: number) => `(function begin() {
   const tables = [...box.querySelectorAll('table')].filter((table) => !table.parentElement.closest('table'));
   const leftOf = (part) => part.getBoundingClientRect().left;
 
-  // Lets pictures get as narrow as their place. Those whose own limit is no more than low keep it.
-  function limit(pictures, low) {
-    for (const picture of pictures) {
-      const most = picture.computedStyleMap().get('max-width');
-      if (most.unit === 'px' ? most.value <= low : most.value !== 'none') continue;
-      picture.style.setProperty('max-width', most.unit === 'px' ? 'min(' + most + ', 100%)' : '100%', 'important');
-    }
-  }
-
-  // No picture keeps a mail wide, and one that has to be narrower gets lower with it. A small one keeps its own limit, or a
-  // logo would give way to the words beside it, and icons in a row would come to stand under each other.
-  const pictures = box.querySelectorAll('img');
-  limit(pictures, ${width / 2});
-  for (const picture of pictures) {
+  // A picture that has to be narrower gets lower with it.
+  for (const picture of box.querySelectorAll('img')) {
     const [width, height] = ['width', 'height'].map((side) => picture.computedStyleMap().get(side));
     if (width.unit === 'px') picture.style.minWidth = Math.min(width.value, ${LEAST}) + 'px';
     if (height.unit !== 'px') continue;
@@ -105,8 +93,10 @@ export const measureScript = (width: number) => `(function begin() {
       const wrap = '; text-wrap-mode: wrap !important';
       if (offsetWidth <= room) return wrap;
       const within = wrap + '; min-width: ${LEAST}px !important; box-sizing: border-box !important';
-      if (part.computedStyleMap().get('width').unit !== 'px') return within;
-      return within + '; width: min(' + offsetWidth + 'px, 100%) !important';
+      const most = 'width: min(' + offsetWidth + 'px, 100%) !important';
+      // A picture with a limit of its own would keep its place wide.
+      if (part.localName === 'img') return within + '; max-' + most;
+      return part.computedStyleMap().get('width').unit === 'px' ? within + '; ' + most : within;
     });
     wide.forEach((part, at) => (part.style.cssText += styles[at]));
   }
@@ -146,8 +136,7 @@ export const measureScript = (width: number) => `(function begin() {
 
     const parts = [body, ...body.querySelectorAll('*')];
     narrow(parts, room);
-    // What stands side by side may be too wide together, small pictures too.
-    limit(tooWide(0.9).flatMap((table) => [...table.querySelectorAll('img')]), 0);
+    // What stands side by side may be too wide together.
     for (const share of [2, 3]) narrow(tooWide(0.9).flatMap((table) => [...table.querySelectorAll('*')]), room / share);
     tooWide(0.75).forEach(breakEndlessWords);
     heighten(parts);
