@@ -85,7 +85,8 @@ test('the person goes to another of their companies', async ({ openAs }) => {
 test('a phone lets its person in on a computer', async ({ openAs, browser, served }) => {
   const computer = await browser.newPage();
   await computer.goto(`${served.address}/api/v1/auth/phone`);
-  const [code, number] = await computer.locator('b').allTextContents();
+  // The page loads anew each second.
+  const [code, number] = await Promise.all([0, 1].map((at) => computer.locator('b').nth(at).innerText()));
 
   const phone = await openAs('p-mara', '/you');
   await phone.getByTestId('open-approve').click();

@@ -23,7 +23,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { useRowHeights } from './conversation-heights';
-import { followOnceShorter, isAtNewest, useNewest } from './conversation-newest';
+import { followOnceShorter, isAtNewest, SETTLE_MS, useNewest } from './conversation-newest';
 import type { RowKeeper } from './conversation-row';
 import { RowKeeperContext, RowKeyContext } from './conversation-row';
 import type { ConversationTail } from './conversation-tail';

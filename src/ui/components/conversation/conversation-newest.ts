@@ -7,7 +7,7 @@ import { KeyboardEvents } from 'react-native-keyboard-controller';
 import { SCROLLS_SMOOTHLY } from '@/platform/keyboard-list';
 
 /** While rows arrive, the list may say for a moment that the reader is elsewhere. It is believed only after this. */
-const SETTLE_MS = 120;
+export const SETTLE_MS = 120;
 
 /**
  * The list is bound to its newest row for so long: it goes back there unless somebody scrolls. On a busy phone it hears late
