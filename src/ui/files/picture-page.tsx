@@ -17,7 +17,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { errorText } from '@/ui/components/feedback/errors';
 import { Txt } from '@/ui/components/text/txt';
-import { ARRIVE } from '@/ui/theme/motion';
+import { arrive } from '@/ui/theme/motion';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -28,6 +28,8 @@ const CLOSER = 2.5;
 /** If the finger leaves faster than this, in points a second, it need not have come half the way. */
 const FLICK = 400;
 const GAP = SPACE.lg;
+/** Made here: a gesture runs on another thread, which can't call `arrive`. */
+const GLIDE = arrive();
 
 /** How the row of pictures comes to rest. */
 export const SLIDE = { duration: 200, dampingRatio: 1, overshootClamping: true, reduceMotion: ReduceMotion.System };
@@ -150,9 +152,9 @@ export function PicturePage(props: PicturePageProps) {
     .onEnd((finger) => {
       const next = scale.get() > 1 ? 1 : closer;
       const to = around(next, finger.x, finger.y);
-      x.set(withTiming(to.x, ARRIVE));
-      y.set(withTiming(to.y, ARRIVE));
-      scale.set(withTiming(next, ARRIVE));
+      x.set(withTiming(to.x, GLIDE));
+      y.set(withTiming(to.y, GLIDE));
+      scale.set(withTiming(next, GLIDE));
     });
 
   useAnimatedReaction(

@@ -6,15 +6,17 @@ import { MOTION } from './tokens';
 const reduceMotion = ReduceMotion.System;
 
 const OUT = [0.2, 0, 0, 1] as const;
-const EASE_OUT = Easing.bezier(...OUT);
-const EASE_IN = Easing.bezier(0.4, 0, 1, 1);
 
-/** How things arrive and leave. No functions make these: a gesture runs on another thread, and could not call them. */
-export const ARRIVE = { duration: MOTION.base, easing: EASE_OUT, reduceMotion };
-export const LEAVE = { duration: MOTION.fast, easing: EASE_IN, reduceMotion };
+/** The curve for things that arrive. */
+export const EASE_OUT = Easing.bezier(...OUT);
+/** The curve for things that leave. */
+export const EASE_IN = Easing.bezier(0.4, 0, 1, 1);
+
+export const arrive = (duration: number = MOTION.base) => ({ duration, easing: EASE_OUT, reduceMotion });
+export const leave = (duration: number = MOTION.fast) => ({ duration, easing: EASE_IN, reduceMotion });
 
 /**
- * The movement of `ARRIVE` as a style: whenever the style gives the property a new value, the platform moves it there.
+ * The movement of `arrive` as a style: whenever the style gives the property a new value, the platform moves it there.
  */
 export const transition = (property: 'transform', duration: number = MOTION.fast) => ({
   transition: `${property} ${duration}ms cubic-bezier(${OUT.join(', ')})`,

@@ -17,7 +17,7 @@ import { Line } from '@/ui/components/text/line';
 import { Txt } from '@/ui/components/text/txt';
 import { useLargeText } from '@/ui/hooks/use-large-text';
 import { useFocused } from '@/ui/hooks/use-on-screen';
-import { ARRIVE, LEAVE } from '@/ui/theme/motion';
+import { arrive, leave } from '@/ui/theme/motion';
 import { COLUMN_MAX, MOTION, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -122,7 +122,7 @@ function MountedSheet({
   const gone = useEffectEvent(onGone);
   useEffect(() => {
     if (open) {
-      progress.set(withTiming(1, { ...ARRIVE, duration: MOTION.sheetIn }));
+      progress.set(withTiming(1, arrive(MOTION.sheetIn)));
       return;
     }
     // If it is opened again while it slides away, it stays.
@@ -130,7 +130,7 @@ function MountedSheet({
     const slidAway = () => {
       if (closing) gone();
     };
-    progress.set(withTiming(0, { ...LEAVE, duration: MOTION.sheetOut }, () => scheduleOnRN(slidAway)));
+    progress.set(withTiming(0, leave(MOTION.sheetOut), () => scheduleOnRN(slidAway)));
     return () => {
       closing = false;
     };
