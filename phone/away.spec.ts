@@ -6,6 +6,7 @@ import { sessionOn } from '../e2e/session-page';
 import { fillConversation, say } from '../e2e/talk';
 import { threadIn } from '../local-hub/areas/sessions';
 import { change } from '../local-hub/session-log';
+import { say as reply } from '../local-hub/turns';
 
 import { LENT } from './app/disk';
 import { expect, test } from './test';
@@ -219,6 +220,20 @@ test('the replies to a message stay open when more was missed in its chat than f
   await phone.rest();
   await phone.press('thread-close');
   await phone.see('Missed 300');
+});
+
+test('a session that was found keeps its rows while somebody writes in it and its log is read anew', async ({
+  phone,
+}) => {
+  const served = phone.hub as ServedHub;
+  const session = sessionOn(served, 't-tidewater-7');
+  await phone.type('session-search', 'modem');
+  await phone.press('found-t-tidewater-7');
+  await phone.see('Dropping the old modem driver would free 6 kB.');
+  await phone.press('composer-input');
+  served.hub.dropSockets();
+  for (let at = 1; at <= 2500; at++) session.log(reply(`Missed ${at}`));
+  for (; !phone.words().join().includes('Missed'); await pause(20)) expect(phone.shows('Loading')).toBe(false);
 });
 
 test('whoever reads older messages after a failure gets the newest as well', async ({ phone }) => {
