@@ -205,6 +205,18 @@ for (const [kind, drawsFor] of Object.entries({ fast: 0, slow: 150 })) {
   });
 }
 
+test('a log that still fits on the screen goes on following its agent once a thought is folded', async ({ phone }) => {
+  await phone.signIn('p-mara');
+  const session = sessionOn(phone.hub as ServedHub, 't-tidewater-11');
+  session.change({ state: 'working' });
+  session.log(think('Where is the gauge?\n\nIt is in Cork.'));
+  await phone.open(session.route);
+  await phone.press('Where is the gauge?');
+  await phone.press('Hide the thinking');
+  session.stream('A line of a long answer.\n\n'.repeat(30) + 'The last line.');
+  await phone.see('The last line.');
+});
+
 test('whoever reads in an answer finds their place again when it was completed under another screen', async ({
   phone,
 }) => {

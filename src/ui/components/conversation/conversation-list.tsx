@@ -174,7 +174,10 @@ function Rows<Row extends { key: string; kind: string }>({
       list.current?.anchorVisibleContent();
     },
     followAgain() {
-      if (list.current?.getState().isFollowingEnd) return;
+      const { isFollowingEnd, isAtEnd } = list.current?.getState() ?? {};
+      if (isFollowingEnd) return;
+      // A list that fits on the screen does not get shorter.
+      if (isAtEnd) return void list.current?.scrollToEnd({ animated: false });
       // Held in place, the list stays at its end while an agent writes on, but would never follow it again by itself.
       list.current?.anchorVisibleContent();
       followOnceShorter(list);
