@@ -25,7 +25,6 @@ export const go = {
     pushOnce({ pathname: '/milestone/[projectId]/[id]', params: { projectId, id } }),
   /** A pull request of the hub's own, unless the kind is "github". */
   pull: (id: string, kind?: string) => pushOnce({ pathname: '/pull/[id]', params: { id, ...given({ kind }) } }),
-  designs: (projectId: string) => pushOnce({ pathname: '/project/[id]/designs', params: { id: projectId } }),
   design: (id: string) => pushOnce({ pathname: '/design/[id]', params: { id } }),
   session: (id: string) => pushOnce({ pathname: '/session/[id]', params: { id } }),
   startSession: (project?: string, issue?: string) =>

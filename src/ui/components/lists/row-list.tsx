@@ -28,8 +28,6 @@ export interface RowListProps<Item> extends PullProps {
   header?: ReactElement;
   /** For an answer without items. */
   empty?: ReactElement;
-  /** Called near the end, when it is time to ask for the next page. */
-  onEndReached?: () => void;
   onScroll?: () => void;
   /** The room below the last item. By default it clears the system's bar. */
   bottom?: number;
