@@ -1,6 +1,5 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { useReadAllNotices } from '@/data/notices/changes';
 import { noticesQuery } from '@/data/notices/queries';
@@ -8,8 +7,8 @@ import { EmptyState } from '@/ui/components/feedback/empty-state';
 import { toastError } from '@/ui/components/feedback/errors';
 import { Key } from '@/ui/components/keys/key';
 import { CardCell } from '@/ui/components/lists/card-cell';
+import { ListHeading } from '@/ui/components/lists/list-heading';
 import { RowList } from '@/ui/components/lists/row-list';
-import { SectionHeader } from '@/ui/components/lists/section-header';
 import { LargeTitle } from '@/ui/components/pages/large-title';
 import { Screen } from '@/ui/components/pages/screen';
 import { ScreenHeader } from '@/ui/components/pages/screen-header';
@@ -18,7 +17,6 @@ import { EMPTY_LINE } from '@/ui/components/text/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useMinute } from '@/ui/hooks/use-now';
 import { useOnce } from '@/ui/hooks/use-once';
-import { SPACE } from '@/ui/theme/tokens';
 
 import type { NoticeItem } from './notice-items';
 import { noticeItems } from './notice-items';
@@ -39,28 +37,22 @@ export function NotificationsScreen() {
   function draw(item: NoticeItem) {
     switch (item.kind) {
       case 'open':
-        return (
-          <View style={styles.head}>
-            <SectionHeader label="Open" count={item.count} />
-          </View>
-        );
+        return <ListHeading label="Open" count={item.count} />;
       case 'history':
         return (
-          <View style={[styles.head, styles.later]}>
-            <SectionHeader
-              label="History"
-              count={counted ? item.count : undefined}
-              action={
-                <Key
-                  testID="toggle-history"
-                  label={history ? 'Hide history' : 'Show history'}
-                  kind="quiet"
-                  size="sm"
-                  onPress={() => setHistory(!history)}
-                />
-              }
-            />
-          </View>
+          <ListHeading
+            label="History"
+            count={counted ? item.count : undefined}
+            action={
+              <Key
+                testID="toggle-history"
+                label={history ? 'Hide history' : 'Show history'}
+                kind="quiet"
+                size="sm"
+                onPress={() => setHistory(!history)}
+              />
+            }
+          />
         );
       case 'notice':
         return (
@@ -114,8 +106,3 @@ function Title({ unread }: { unread?: number }) {
     />
   );
 }
-
-const styles = StyleSheet.create({
-  head: { paddingHorizontal: SPACE.lg, paddingBottom: SPACE.xs },
-  later: { paddingTop: SPACE.lg },
-});

@@ -14,6 +14,7 @@ import { hideKeyboard } from '@/platform/typing';
 import { SearchField } from '@/ui/components/fields/search-field';
 import { Chip } from '@/ui/components/keys/chip';
 import { Key } from '@/ui/components/keys/key';
+import { ListHeading } from '@/ui/components/lists/list-heading';
 import { RowDivider } from '@/ui/components/lists/list-row';
 import { SectionHeader } from '@/ui/components/lists/section-header';
 import { useKeyboardUp } from '@/ui/components/pages/keyboard';
@@ -157,13 +158,7 @@ function Models({ machineId, places, currentId, model, onModel }: ModelsProps) {
           const key = favouriteKey(section.provider, option.value);
           return (
             <View key={`${section.id} ${option.value}`}>
-              {dated && !rows[at - 1]?.dated ? (
-                <View style={styles.block}>
-                  <SectionHeader label="Older and dated" />
-                </View>
-              ) : (
-                at > 0 && <RowDivider />
-              )}
+              {dated && !rows[at - 1]?.dated ? <ListHeading label="Older and dated" /> : at > 0 && <RowDivider />}
               <ModelLine
                 place={section}
                 option={option}
