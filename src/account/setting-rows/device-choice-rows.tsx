@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import { SettingSwitch } from '@/ui/components/keys/setting-switch';
+import { ROW_LAYOUT } from '@/ui/components/lists/list-row';
 import { Rows } from '@/ui/components/lists/rows';
 import { Txt } from '@/ui/components/text/txt';
-import { HIT, SPACE } from '@/ui/theme/tokens';
+import { SPACE } from '@/ui/theme/tokens';
 
 import { ChoiceRow } from './choice-row';
 
@@ -67,12 +68,6 @@ export function DeviceChoiceRows({
 
 const styles = StyleSheet.create({
   disabled: { opacity: 0.5, pointerEvents: 'none' },
-  device: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACE.md,
-    minHeight: HIT + 8,
-    paddingHorizontal: SPACE.lg,
-  },
+  device: ROW_LAYOUT,
   words: { flex: 1 },
 });

@@ -7,6 +7,7 @@ import type { ModelSection } from '@/data/models/model-sections';
 import { accountInitials } from '@/data/models/places';
 import { spoken } from '@/lib/spoken';
 import { Press } from '@/ui/components/keys/press';
+import { ROW_LAYOUT } from '@/ui/components/lists/list-row';
 import { RowPress } from '@/ui/components/lists/row-press';
 import { Badge } from '@/ui/components/marks/badge';
 import { Icon } from '@/ui/components/marks/icon';
@@ -76,15 +77,7 @@ export function ModelLine({ place, option, namesPlace, chosen, starred, onPress,
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', paddingRight: SPACE.xs },
-  model: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACE.md,
-    minHeight: HIT + 8,
-    paddingLeft: SPACE.lg,
-    paddingVertical: SPACE.sm,
-  },
+  model: { ...ROW_LAYOUT, flex: 1, paddingRight: 0 },
   disabled: { opacity: 0.5 },
   words: { flex: 1 },
   name: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
