@@ -20,7 +20,7 @@ import { Segmented } from '@/ui/components/keys/segmented';
 import { SectionHeader } from '@/ui/components/lists/section-header';
 import { ShareRows } from '@/ui/components/marks/share-rows';
 import { Surface } from '@/ui/components/pages/surface';
-import { Aside, Caption, Detail, Txt } from '@/ui/components/text/txt';
+import { Aside, Caps, Caption, Detail, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { UsageBars } from './usage-bars';
@@ -121,10 +121,7 @@ function ChartCard({ report, range, metric }: { report: UsageReport } & Pick<Usa
   return (
     <Surface gap={SPACE.md}>
       <View>
-        <Txt
-          variant="caps"
-          tone="faint"
-        >{`${metric === 'cost' ? 'API price' : 'Tokens'} · ${USAGE_RANGES[range].label}`}</Txt>
+        <Caps>{`${metric === 'cost' ? 'API price' : 'Tokens'} · ${USAGE_RANGES[range].label}`}</Caps>
         <Txt testID="usage-total" variant="hero">
           {chart.total}
         </Txt>

@@ -4,7 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { Notice } from '@/ui/components/feedback/notice';
 import { Key, KEY_HEIGHT } from '@/ui/components/keys/key';
 import { Surface } from '@/ui/components/pages/surface';
-import { Txt } from '@/ui/components/text/txt';
+import { Wrap } from '@/ui/components/pages/wrap';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { KeptForm } from './kept-form';
@@ -39,18 +40,16 @@ export const ChangedMeanwhile = ({ theirs, onTake, onKeep }: ChangedMeanwhilePro
         {theirs || 'Nothing'}
       </Txt>
     </Surface>
-    <View style={styles.keys}>
+    <Wrap>
       <Key testID="take-theirs" label="Take this" size="sm" onPress={onTake} />
       <Key testID="keep-mine" label="Keep mine" size="sm" onPress={onKeep} />
-    </View>
+    </Wrap>
   </View>
 );
 
 export const FoundWords = ({ onStartAfresh }: { onStartAfresh: () => void }) => (
   <View testID="kept-words" style={styles.line}>
-    <Txt variant="small" tone="muted" style={styles.words}>
-      Your words from before
-    </Txt>
+    <Detail style={styles.words}>Your words from before</Detail>
     <Key testID="start-afresh" label="Start afresh" kind="ghost" size="sm" onPress={onStartAfresh} />
   </View>
 );
@@ -58,7 +57,6 @@ export const FoundWords = ({ onStartAfresh }: { onStartAfresh: () => void }) => 
 const styles = StyleSheet.create({
   question: { gap: SPACE.sm },
   theirs: { padding: SPACE.md },
-  keys: { flexDirection: 'row', gap: SPACE.sm },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   words: { flex: 1 },
   place: { height: KEY_HEIGHT.sm },

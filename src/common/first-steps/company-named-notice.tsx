@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { useKeepCompanyName, useRenameCompany } from '@/data/companies/changes';
 import { ErrorNotice } from '@/ui/components/feedback/errors';
 import { TextBox } from '@/ui/components/fields/text-box';
 import { Key } from '@/ui/components/keys/key';
 import { Surface } from '@/ui/components/pages/surface';
+import { Wrap } from '@/ui/components/pages/wrap';
 import { Sheet } from '@/ui/components/sheets/sheet';
 import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
@@ -28,7 +29,7 @@ export function CompanyNamedNotice({ id, name }: CompanyNamedNoticeProps) {
         </Txt>
       </View>
       <ErrorNotice error={keep.error} />
-      <View style={styles.keys}>
+      <Wrap>
         <Key testID="company-rename-open" label="Rename" size="sm" onPress={() => setRenaming(true)} />
         <Key
           testID="company-keep-name"
@@ -38,7 +39,7 @@ export function CompanyNamedNotice({ id, name }: CompanyNamedNoticeProps) {
           busy={keep.isPending}
           onPress={() => keep.mutate(id)}
         />
-      </View>
+      </Wrap>
       <Sheet testID="company-rename-sheet" title="Rename company" open={renaming} onClose={() => setRenaming(false)}>
         <RenameForm id={id} name={name} onDone={() => setRenaming(false)} />
       </Sheet>
@@ -81,7 +82,3 @@ function RenameForm({ id, name, onDone }: CompanyNamedNoticeProps & { onDone: ()
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  keys: { flexDirection: 'row', gap: SPACE.sm },
-});
