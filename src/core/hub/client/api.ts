@@ -1,5 +1,5 @@
 // The REST client of the whole app: `unwrap(api.GET('/threads/{id}', ...))` gives the answer or throws an `ApiError`.
-import { ACCOUNT_HEADER, ACCOUNT_SWITCHED_HEADER, shownAccount } from '@/platform/shown-account';
+import { ACCOUNT_SWITCHED_HEADER } from '@/platform/shown-account';
 
 import { lacksRecord, readAnswer, UNREADABLE } from './answer-shape';
 import { ApiError, isApiErrorBody, NO_RECORD, unreachable } from './api-error';
@@ -29,11 +29,6 @@ export const onSessionEnded = (handler: (token: string) => void) => void (handle
 export const api = hubClient(`${NO_PAGE_ORIGIN}${API_BASE_PATH}`);
 
 api.use({
-  onRequest({ request }) {
-    const account = shownAccount();
-    if (account !== null) request.headers.set(ACCOUNT_HEADER, account);
-    return request;
-  },
   async onResponse({ request, response }) {
     const step = response.headers.get(SIGN_IN_STEP_HEADER);
     if (step === 'second_factor' || step === 'two_factor_setup') handlers.signInStep(step);

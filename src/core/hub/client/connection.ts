@@ -33,10 +33,9 @@ const isAt = (hub: string, url: string) => url.startsWith(`${hub}/`);
 export async function toHub(request: Request, { hub, token }: HubConnection): Promise<Request> {
   const url = request.url.startsWith(NO_PAGE_ORIGIN) ? hub + request.url.slice(NO_PAGE_ORIGIN.length) : request.url;
   const headers = new Headers(request.headers);
-  // Another account may have come to be shown since the client's own hook. Session and account are read together.
-  const account = shownAccount();
-  headers.delete(ACCOUNT_HEADER);
   if (isAt(hub, url) && token !== null) {
+    // Read in the same moment as the session: after a wait, another account may be shown.
+    const account = shownAccount();
     headers.set(COOKIE_HEADER, sessionHeader(token));
     if (account !== null) headers.set(ACCOUNT_HEADER, account);
   }
