@@ -1,8 +1,7 @@
 // Remembers what the person chose last in a form: a small JSON file whose values are all texts. A form can do without
 // it, so nobody hears of a file that cannot be read or written.
-import { report } from '@/platform/report';
-
 import { readJsonDocument, writeJsonDocument } from './json-document';
+import { quietly } from './quietly';
 
 export interface ChoiceStore {
   getItem(key: string): string | null;
@@ -20,12 +19,7 @@ export function fileChoiceStore(name: string): ChoiceStore {
     getItem: (key) => loaded().get(key) ?? null,
     setItem(key, value) {
       loaded().set(key, value);
-      try {
-        writeJsonDocument(name, Object.fromEntries(loaded()));
-      } catch (error) {
-        // The choice is kept in memory until the app ends.
-        report(error, 'keep a choice');
-      }
+      void quietly('keep a choice', () => writeJsonDocument(name, Object.fromEntries(loaded())));
     },
   };
 }

@@ -2,6 +2,7 @@
 import { readDocument, setDocumentAside, writeDocument } from '@/platform/documents';
 import { report } from '@/platform/report';
 
+import { quietly } from './quietly';
 import type { WireRecord } from './wire-data';
 import { isRecord } from './wire-data';
 
@@ -16,12 +17,7 @@ export function readJsonDocument(name: string): WireRecord {
     // A file that holds something else is treated like one that is no JSON.
     report(error, 'read a file of the app');
   }
-  try {
-    setDocumentAside(name);
-  } catch (error) {
-    // Nothing on the phone can be read or written.
-    report(error, 'set an unreadable file aside');
-  }
+  void quietly('set an unreadable file aside', () => setDocumentAside(name));
   return {};
 }
 
