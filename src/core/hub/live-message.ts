@@ -1,7 +1,7 @@
 // The messages of the live socket. Each is looked at by several readers in turn, and agents at work send many: its JSON
 // is parsed once.
 import type { WireRecord } from '@/lib/wire-data';
-import { isRecord } from '@/lib/wire-data';
+import { isRecord, jsonOf } from '@/lib/wire-data';
 
 let lastText = '';
 let lastMessage: WireRecord | null = null;
@@ -12,17 +12,9 @@ let lastMessage: WireRecord | null = null;
 export function readLiveMessage(frame: unknown): WireRecord | null {
   if (typeof frame !== 'string') return null;
   if (frame !== lastText) {
+    const message = jsonOf(frame);
     lastText = frame;
-    lastMessage = parse(frame);
+    lastMessage = isRecord(message) ? message : null;
   }
   return lastMessage;
-}
-
-function parse(text: string): WireRecord | null {
-  try {
-    const message: unknown = JSON.parse(text);
-    return isRecord(message) ? message : null;
-  } catch {
-    return null;
-  }
 }

@@ -1,7 +1,7 @@
 // Which of a session's changes a diff shows.
 import type { DiffRange } from '@/core/hub/threads/records';
 import { shortSha } from '@/data/repositories/words';
-import { recordOf } from '@/lib/wire-data';
+import { jsonOf, recordOf } from '@/lib/wire-data';
 
 export type DiffSource =
   | { kind: 'uncommitted' | 'turn' | 'branch' }
@@ -79,12 +79,8 @@ export const encodeSource = (source: DiffSource) => JSON.stringify(source);
 
 /** A parameter that names no source stands for the uncommitted work. */
 export function decodeSource(parameter = ''): DiffSource {
-  try {
-    const value: unknown = JSON.parse(parameter);
-    return isSource(value) ? value : UNCOMMITTED;
-  } catch {
-    return UNCOMMITTED;
-  }
+  const value = jsonOf(parameter);
+  return isSource(value) ? value : UNCOMMITTED;
 }
 
 function isSource(value: unknown): value is DiffSource {
