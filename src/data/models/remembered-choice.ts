@@ -3,7 +3,7 @@ import type { Machine } from '@/core/hub/machine';
 import { scopedKey } from '@/platform/shown-account';
 import type { ChoiceStore } from '@/lib/choice-file';
 import type { WireRecord } from '@/lib/wire-data';
-import { isRecord } from '@/lib/wire-data';
+import { jsonOf, recordOf } from '@/lib/wire-data';
 
 import { optionOf } from './model-choice';
 import type { ModelSection } from './model-sections';
@@ -28,21 +28,11 @@ export function setChoiceStore(choices: ChoiceStore) {
 const keyOf = (machineId: string) => scopedKey(`orvane.session-choice.${machineId}`);
 
 export function rememberChoice(machineId: string, { provider, account, model, effort }: SessionChoice) {
-  try {
-    store?.setItem(keyOf(machineId), JSON.stringify({ provider, account, model, effort }));
-  } catch {
-    // The choice is not remembered, but the session has started.
-  }
+  store?.setItem(keyOf(machineId), JSON.stringify({ provider, account, model, effort }));
 }
 
-export function rememberedChoice(machineId: string): SessionChoice | undefined {
-  try {
-    const kept: unknown = JSON.parse(store?.getItem(keyOf(machineId)) ?? 'null');
-    return isRecord(kept) ? choiceOf(kept) : undefined;
-  } catch {
-    return undefined;
-  }
-}
+export const rememberedChoice = (machineId: string) =>
+  choiceOf(recordOf(jsonOf(store?.getItem(keyOf(machineId)) ?? '')));
 
 function choiceOf({ provider, account, model, effort }: WireRecord): SessionChoice | undefined {
   const isChoice =
