@@ -19,7 +19,6 @@ export interface DesignEvent {
 
 /** Reads a message of the live socket; null when it tells of no design. */
 export function parseDesignEvent(frame: unknown): DesignEvent | null {
-  if (typeof frame !== 'string' || !frame.includes('design.')) return null;
   const { type, project_id, data } = readLiveMessage(frame) ?? {};
   if ((type !== 'design.updated' && type !== 'design.frame') || !isRecord(data)) return null;
   const designId = textOf(data.design_id) || textOf(data.id);

@@ -24,5 +24,4 @@ export const useUnreadNotices = () => useQuery({ ...noticesQuery(), select: unre
 export const NOTICE_CHANGED = 'notice.changed';
 
 /** Whether a message of the live socket says that the person's notices changed. */
-export const isNoticeChanged = (frame: unknown) =>
-  typeof frame === 'string' && frame.includes(NOTICE_CHANGED) && readLiveMessage(frame)?.type === NOTICE_CHANGED;
+export const isNoticeChanged = (frame: unknown) => readLiveMessage(frame)?.type === NOTICE_CHANGED;
