@@ -39,11 +39,11 @@ const readEvents = (id: string, range: EventsRange, signal?: AbortSignal) =>
 export const threadLogQuery = (client: QueryClient, id: string) =>
   queryOptions({
     queryKey: threadKeys.log(id),
-    queryFn: ({ signal }) => {
+    queryFn: async ({ signal }) => {
       // When reading the missed events is cut short, the gap stays, and the next screen that shows the log reads them.
       signal.addEventListener('abort', () => cachedLog(client, id)?.invalidate());
       const held = heldLog(client, id);
-      return held ? catchUp(client, id, held, signal) : readNewest(client, id, signal);
+      return held ? catchUp(client, id, held, signal) : logFrom(await newestPage(id, signal));
     },
     // Live events keep it current. A gap between them makes it stale, and then it catches up.
     staleTime: Infinity,
@@ -58,12 +58,6 @@ const newestPage = (id: string, signal: AbortSignal) => readEvents(id, { tail: t
 
 const logFrom = ({ events, has_more, earlier = [] }: EventsPage) =>
   mergeEvents({ ...EMPTY_LOG, hasOlder: has_more, earlier }, events);
-
-async function readNewest(client: QueryClient, id: string, signal: AbortSignal): Promise<ThreadLog> {
-  const page = await newestPage(id, signal);
-  const held = heldLog(client, id);
-  return held ? mergeEvents(held, page.events) : logFrom(page);
-}
 
 /**
  * The most events that are read one page after another. Somebody who has missed more wants to see the newest words, not
@@ -85,8 +79,7 @@ async function catchUp(client: QueryClient, id: string, before: ThreadLog, signa
     if ((newest.events[0]?.seq ?? 0) - end.seq > MOST_MISSED) return logFrom(newest);
     missed.push(...(await readEventsAfter(id, end.seq, signal)));
   }
-  const held = heldLog(client, id);
-  return held ? mergeEvents(held, missed) : readNewest(client, id, signal);
+  return mergeEvents(heldLog(client, id) ?? before, missed);
 }
 
 /** The same event may have a more exact time when it comes over the live socket. */
