@@ -5,6 +5,7 @@ import { FORMER_MEMBER, personName } from '@/core/hub/people/names';
 import type { Member } from '@/core/hub/people/records';
 import { myId } from '@/core/hub/people/use-my-id';
 import { counted } from '@/lib/counted';
+import { listed } from '@/lib/listed';
 
 import type { ChatMessage, Reaction } from './records';
 
@@ -19,8 +20,7 @@ export function reactorNames({ user_ids }: Reaction, members: Member[] | undefin
   const names = user_ids.map((id) => (id === viewerId ? 'You' : (personName(members, id) ?? FORMER_MEMBER)));
   const others = names.length - MOST_NAMES;
   if (others > 0) names.splice(MOST_NAMES, others, counted(others, 'other'));
-  const last = names.pop() ?? '';
-  return names.length > 0 ? `${names.join(', ')} and ${last}` : last;
+  return listed(names);
 }
 
 export function withReaction(message: ChatMessage, emoji: string, userId: string, on: boolean): ChatMessage {
