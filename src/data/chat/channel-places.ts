@@ -6,6 +6,7 @@ import { projectsQuery } from '@/core/hub/projects/queries';
 import type { Project } from '@/core/hub/projects/records';
 import { queryKeys } from '@/core/hub/query-keys';
 import { canOpen } from '@/data/projects/project-access';
+import { sum } from '@/lib/sum';
 
 import { channelsQuery } from './queries';
 import type { Channel } from './records';
@@ -32,7 +33,7 @@ function unreadIn(lists: UseQueryResult<Channel[]>[]) {
   const unread = new Map(
     lists.flatMap(({ data = [] }) => data.map((channel) => [channel.id, channel.unread] as const)),
   );
-  return [...unread.values()].reduce((sum, count) => sum + count, 0);
+  return sum([...unread.values()]);
 }
 
 const listsOf = (projects: Project[]) => [channelsQuery(), ...projects.map(({ id }) => channelsQuery(id))];
@@ -79,8 +80,4 @@ export function placesOf(projects: Project[], [company = [], ...lists]: (Channel
   return places;
 }
 
-export function totalUnread(places: Iterable<ChannelPlace>): number {
-  let total = 0;
-  for (const { channel } of places) total += channel.unread;
-  return total;
-}
+export const totalUnread = (places: Iterable<ChannelPlace>) => sum([...places].map(({ channel }) => channel.unread));
