@@ -5,7 +5,7 @@ import { api, unwrap } from '@/core/hub/client/api';
 import { SENT_SURELY } from '@/core/hub/client/hub-client';
 import { pathOf } from '@/core/hub/client/path-of';
 import { logSays } from '@/core/hub/threads/arrivals';
-import { threadKeys, threadQuery } from '@/core/hub/threads/queries';
+import { inRepo, threadKeys, threadQuery } from '@/core/hub/threads/queries';
 import { KIND } from '@/core/session/log/log-event';
 import type { Thread } from '@/core/session/thread';
 import { listOf, recordOf } from '@/lib/wire-data';
@@ -13,7 +13,6 @@ import { listOf, recordOf } from '@/lib/wire-data';
 import { threadAgentsQuery } from './agents/queries';
 import { sideChatKey, sideChatQuery } from './queries';
 import type { SideChatMessage } from './records';
-import { inRepo } from './working-copy';
 
 /** Gets the new commits from origin, and gives origin those of the session. Doing both twice does no harm. */
 export const useSyncThread = (thread: string, repo = '') =>

@@ -3,7 +3,7 @@
 import { api } from '@/core/hub/client/api';
 import { hubListQuery, hubQuery } from '@/core/hub/client/hub-query';
 import { pathOf } from '@/core/hub/client/path-of';
-import { threadDiffQuery, threadKeys } from '@/core/hub/threads/queries';
+import { inRepo, threadDiffQuery, threadKeys } from '@/core/hub/threads/queries';
 
 import type { DiffSource } from './diff-source';
 import { sourceKey, sourceQuery } from './diff-source';
@@ -61,10 +61,6 @@ declare module '@/core/hub/calls' {
     };
   }
 }
-
-export const inRepo = <Query extends object>(id: string, repo: string, query: Query) => ({
-  params: { path: { id }, query: { ...query, repo: repo || undefined } },
-});
 
 export function reviewDiffQuery(id: string, source: DiffSource, repo: string, ignoreWhitespace = false) {
   const shared = threadDiffQuery(id, source.kind, repo);

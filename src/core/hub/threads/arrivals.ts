@@ -13,7 +13,7 @@ import type { WireRecord } from '@/lib/wire-data';
 
 import { tellQueue } from './beside-queue';
 import { cachedLog, readEventsAfter } from './log';
-import { threadDiffQuery, threadQuery, threadsQuery } from './queries';
+import { inRepo, threadDiffQuery, threadQuery, threadsQuery } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadMessageBody } from './records';
 
 type Words = Pick<ThreadMessageBody, 'text' | 'attachments'>;
@@ -133,8 +133,7 @@ export const commitArrival = lasting(
       address: `commits ${session} ${repo} ${String(paths)}`,
       known: () => (paths?.length ? paths : undefined),
       async find(uncommitted = [], signal) {
-        const params = { path: { id: session }, query: { repo: repo || undefined } };
-        const { commits } = await unwrap(api.GET('/threads/{id}/commits', { params, signal }));
+        const { commits } = await unwrap(api.GET('/threads/{id}/commits', { ...inRepo(session, repo, {}), signal }));
         const [newest] = commits;
         // A summary is the beginning of the message, in one line.
         if (!newest || !message.trim().replace(/\s+/g, ' ').startsWith(newest.summary)) return undefined;

@@ -18,7 +18,7 @@ import { inConversation } from './beside-queue';
 import { interruptThread } from './interrupt';
 import { cachedLog } from './log';
 import { sendThreadMessage, steerThread } from './messages';
-import { threadKeys } from './queries';
+import { inRepo, threadKeys } from './queries';
 import type { AgentChoice, StartThreadBody, ThreadAnswerBody, ThreadChange } from './records';
 
 /** An empty answer has been filled up to a whole session by the time it comes here, but its id is still empty. */
@@ -117,27 +117,24 @@ export const useInterruptThread = (id: string) =>
 const useCopyChange = <Answer, Call = void>(id: string, sending: Sending<Answer, Call> & { failure: string }) =>
   useChange({ ...sending, refresh: [threadKeys.copy(id)] });
 
-export const repoPart = (repo: string) => (repo ? { repo } : {});
-
 export const useCommitThread = (id: string, repo = '') =>
   useCopyChange(id, {
     send: (message: string) =>
-      api.POST('/threads/{id}/commit', { ...pathOf(id), body: { message, ...repoPart(repo) } }),
+      api.POST('/threads/{id}/commit', { ...pathOf(id), body: { message, repo: repo || undefined } }),
     arrival: (client, message) => commitArrival(client, id, repo, message),
     failure: 'Not committed',
   });
 
 export const usePushThread = (id: string, repo = '') =>
   useCopyChange(id, {
-    send: () => api.POST('/threads/{id}/push', { params: { path: { id }, query: repoPart(repo) }, ...SENT_SURELY }),
+    send: () => api.POST('/threads/{id}/push', { ...inRepo(id, repo, {}), ...SENT_SURELY }),
     arrival: 'What is on origin already is not pushed twice.',
     failure: 'Not pushed',
   });
 
 export const useOpenPullRequest = (id: string, repo = '') =>
   useCopyChange(id, {
-    send: () =>
-      api.POST('/threads/{id}/pull-request', { params: { path: { id }, query: repoPart(repo) }, ...SENT_SURELY }),
+    send: () => api.POST('/threads/{id}/pull-request', { ...inRepo(id, repo, {}), ...SENT_SURELY }),
     arrival: 'GitHub takes one pull request from a branch.',
     failure: 'Pull request not opened',
   });

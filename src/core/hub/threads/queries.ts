@@ -115,19 +115,19 @@ export const nextPromptsQuery = (id: string) =>
     meta: { live: true },
   });
 
+/** The options of a call on a session's working copy. `repo` is empty for its only repository. */
+export const inRepo = <Query extends object>(id: string, repo: string, query: Query) => ({
+  params: { path: { id }, query: { ...query, repo: repo || undefined } },
+});
+
 export const threadDiffQuery = (id: string, scope: string, repo = '') =>
-  hubQuery(
-    threadKeys.diff(id, scope, repo),
-    () => api.GET('/threads/{id}/diff', { params: { path: { id }, query: { scope, repo: repo || undefined } } }),
-    { retry: false },
-  );
+  hubQuery(threadKeys.diff(id, scope, repo), () => api.GET('/threads/{id}/diff', inRepo(id, repo, { scope })), {
+    retry: false,
+  });
 
 export const threadFilesQuery = (id: string, path: string, repo = '') =>
   hubQuery(
     threadKeys.files(id, path, repo),
-    () =>
-      api.GET('/threads/{id}/files', {
-        params: { path: { id }, query: { path: path || undefined, repo: repo || undefined } },
-      }),
+    () => api.GET('/threads/{id}/files', inRepo(id, repo, { path: path || undefined })),
     { retry: false },
   );

@@ -3,7 +3,7 @@ import { refreshKeys } from '@/core/hub/changes/use-change';
 import { api, unwrap } from '@/core/hub/client/api';
 import { pathOf } from '@/core/hub/client/path-of';
 import { useManagedChange } from '@/core/hub/manage/managed-change';
-import { isThread, repoPart, useThreadChange } from '../changes';
+import { isThread, useThreadChange } from '../changes';
 import { threadKeys } from '../queries';
 import type { StartThreadBody } from '../records';
 
@@ -37,7 +37,7 @@ export const useSteerNow = (id: string, steer: string) =>
   useOwnMutation({ mutationFn: () => steerThreadNow(id, steer) });
 
 export const saveThreadFile = (id: string, repo: string, path: string, text: string, base_hash: string) =>
-  unwrap(api.PUT('/threads/{id}/files', { ...pathOf(id), body: { path, text, base_hash, ...repoPart(repo) } }));
+  unwrap(api.PUT('/threads/{id}/files', { ...pathOf(id), body: { path, text, base_hash, repo: repo || undefined } }));
 
 export const threadTerminalRunning = async (id: string, n: number, signal?: AbortSignal) =>
   (await unwrap(api.GET('/threads/{id}/terminals/{n}', { params: { path: { id, n } }, signal }))).running;
