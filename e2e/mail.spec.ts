@@ -432,6 +432,7 @@ test('a mail made for a wide screen is as readable as others, and its pictures k
     <table width="600"><tr><td><table width="280"><tr><td>The left one</td></tr></table></td>
     <td><table width="280"><tr><td><b>The right one</b></td></tr></table></td></tr></table>
     <table cellpadding="0" cellspacing="0"><tr><td><img alt="Banner" width="600" style="max-width: 600px !important" ${square}></td></tr>
+    <tr><td><img width="600" style="display: block" src="https://pictures.example/hidden.png"></td></tr>
     <tr><td><b>Under a banner</b></td></tr></table>
     <div style="white-space: pre"><b>Received:</b> ${'from a server with a long name '.repeat(20)}</div>
     <img alt="Icon" height="20" ${square}>
