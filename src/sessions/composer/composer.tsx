@@ -16,7 +16,7 @@ import { GROWS_WITH_TEXT, hideKeyboard } from '@/platform/typing';
 import { inputColours } from '@/ui/components/fields/input-colours';
 import { haptic } from '@/ui/components/keys/haptic';
 import { cardGround } from '@/ui/components/pages/surface';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -92,11 +92,7 @@ export function Composer({
   const trigger = focused && caret !== NO_CARET ? boxTrigger(text, caret, places, closed) : undefined;
   const label = ACTIONS[action].placeholder;
   const filesNote = filesHint(draft);
-  const hintLine = !!hint && (
-    <Txt variant="caption" tone="faint" numberOfLines={growsDown ? undefined : 2}>
-      {hint}
-    </Txt>
-  );
+  const hintLine = !!hint && <Caption numberOfLines={growsDown ? undefined : 2}>{hint}</Caption>;
 
   const suggestions = trigger && (
     <BoxSuggestions

@@ -14,7 +14,7 @@ import { RowPress } from '@/ui/components/lists/row-press';
 import { Icon } from '@/ui/components/marks/icon';
 import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
 import { Line } from '@/ui/components/text/line';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Detail, Txt } from '@/ui/components/text/txt';
 import { withoutUnseen } from '@/ui/components/text/verbatim-text';
 import { useAfterDismiss } from '@/ui/hooks/use-after-dismiss';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
@@ -69,13 +69,7 @@ export function NextPromptChips({ threadId, state, busy }: NextPromptChipsProps)
       />
     );
   }
-  return (
-    stillThinking(offer) && (
-      <Txt variant="caption" tone="faint" style={styles.thinking}>
-        Thinking of what to suggest next…
-      </Txt>
-    )
-  );
+  return stillThinking(offer) && <Caption style={styles.thinking}>Thinking of what to suggest next…</Caption>;
 }
 
 interface OfferedProps {
@@ -150,9 +144,7 @@ function PromptOption({ prompt, place, onPress }: { prompt: NextPrompt; place: n
       </View>
       <View style={styles.words}>
         <Txt variant="strong">{prompt.text}</Txt>
-        <Txt variant="small" tone="muted">
-          {source}
-        </Txt>
+        <Detail>{source}</Detail>
         <Line variant="small" tone="faint" text={detail} />
       </View>
     </RowPress>

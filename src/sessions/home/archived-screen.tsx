@@ -15,7 +15,7 @@ import { ListHeading } from '@/ui/components/lists/list-heading';
 import { RowList } from '@/ui/components/lists/row-list';
 import { Screen } from '@/ui/components/pages/screen';
 import { ScreenHeader } from '@/ui/components/pages/screen-header';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { action, DONE_TEXT, patchFor } from './session-actions';
@@ -63,11 +63,7 @@ function draw(item: ArchivedItem) {
     case 'snoozed':
       return <ListHeading label="Snoozed" count={item.count} />;
     case 'hint':
-      return (
-        <Txt variant="small" tone="faint" style={styles.block}>
-          Swipe right or press Bring back to put a session in your list again.
-        </Txt>
-      );
+      return <Aside style={styles.block}>Swipe right or press Bring back to put a session in your list again.</Aside>;
     case 'session':
       return (
         <CardCell first={item.first} last={item.last}>

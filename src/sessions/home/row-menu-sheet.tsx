@@ -3,7 +3,7 @@ import { formatSoon } from '@/data/usage/times';
 import { Key } from '@/ui/components/keys/key';
 import { ListRow } from '@/ui/components/lists/list-row';
 import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { useMinute } from '@/ui/hooks/use-now';
 
 import type { SessionActionId } from './session-actions';
@@ -89,9 +89,7 @@ function PageContent({ thread, latest, page, snoozePresets, onAct, onSnooze, onA
               />
             ))}
           </SheetRows>
-          <Txt variant="caption" tone="faint">
-            It comes back unread at that time.
-          </Txt>
+          <Caption>It comes back unread at that time.</Caption>
         </>
       );
     case 'archive':

@@ -9,7 +9,7 @@ import { TextBox } from '@/ui/components/fields/text-box';
 import { Key } from '@/ui/components/keys/key';
 import { ListRow } from '@/ui/components/lists/list-row';
 import { SheetRows } from '@/ui/components/sheets/sheet';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { useFollowedValue } from '@/ui/hooks/use-followed-value';
 import { useOnce } from '@/ui/hooks/use-once';
 
@@ -93,9 +93,7 @@ export function SnoozePage({ onSnooze }: { onSnooze: (choice: SnoozeChoice) => u
   const [snooze] = useOnce(onSnooze);
   return (
     <>
-      <Txt variant="small" tone="muted">
-        It leaves the list until then, and comes back unread.
-      </Txt>
+      <Detail>It leaves the list until then, and comes back unread.</Detail>
       <SheetRows>
         {SNOOZE_CHOICES.map((choice) => (
           <ListRow

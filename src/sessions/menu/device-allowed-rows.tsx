@@ -14,7 +14,7 @@ import { Key } from '@/ui/components/keys/key';
 import { ListRow } from '@/ui/components/lists/list-row';
 import { SectionHeader } from '@/ui/components/lists/section-header';
 import { SheetRows } from '@/ui/components/sheets/sheet';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 
 /** The other computers on which the session may work, each with a key that ends the permission. */
@@ -49,9 +49,7 @@ export function DeviceAllowedRows({ threadId }: { threadId: string }) {
             />
           ))}
         </SheetRows>
-        <Txt variant="caption" tone="faint">
-          {DEVICE_ALLOWED_HINT}
-        </Txt>
+        <Caption>{DEVICE_ALLOWED_HINT}</Caption>
       </View>
       <ErrorNotice error={forget.error} />
     </>

@@ -1,6 +1,5 @@
 // How much of the context window and of the account's plan a session has used.
 import { useQuery } from '@tanstack/react-query';
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ResetKey } from '@/common/models/reset-key';
@@ -18,7 +17,7 @@ import { bytes } from '@/lib/size-words';
 import { formatTokens } from '@/lib/token-words';
 import { SectionHeader } from '@/ui/components/lists/section-header';
 import { ProgressBar } from '@/ui/components/marks/progress-bar';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Detail, Txt } from '@/ui/components/text/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -44,7 +43,7 @@ export function MetersPanel({ thread, chief }: { thread: Thread; chief: boolean 
           share={used.percent}
         />
       ) : (
-        <Unknown>Not known yet: the agent says after its next turn.</Unknown>
+        <Detail>Not known yet: the agent says after its next turn.</Detail>
       )}
       <SectionHeader label={dotted('Plan', account && (account.name || account.agent))} />
       {shownLimits.map((limit) => (
@@ -55,7 +54,7 @@ export function MetersPanel({ thread, chief }: { thread: Thread; chief: boolean 
           share={limit.percent}
         />
       ))}
-      {shownLimits.length === 0 && <Unknown>{"Not known yet for this session's account."}</Unknown>}
+      {shownLimits.length === 0 && <Detail>{"Not known yet for this session's account."}</Detail>}
       {card && <Freshness card={card} />}
       {card && !!resets && (
         <>
@@ -67,20 +66,12 @@ export function MetersPanel({ thread, chief }: { thread: Thread; chief: boolean 
   );
 }
 
-const Unknown = ({ children }: { children: ReactNode }) => (
-  <Txt variant="small" tone="muted">
-    {children}
-  </Txt>
-);
-
 function Meter({ label, aside, share }: { label: string; aside?: string; share: number }) {
   return (
     <View style={styles.meter}>
       <View style={styles.words}>
         <Txt variant="smallStrong">{label}</Txt>
-        <Txt variant="caption" tone="faint">
-          {aside}
-        </Txt>
+        <Caption>{aside}</Caption>
       </View>
       <ProgressBar label={label} percent={Math.min(share, 100)} ink={LEVEL_COLOURS[contextLevel(share)]} />
     </View>
@@ -89,11 +80,7 @@ function Meter({ label, aside, share }: { label: string; aside?: string; share: 
 
 function Freshness({ card }: { card: LimitsCard }) {
   const now = useNow(1000);
-  return (
-    <Txt testID="meters-fresh" variant="caption" tone="faint">
-      {freshLine(card, now)}
-    </Txt>
-  );
+  return <Caption testID="meters-fresh">{freshLine(card, now)}</Caption>;
 }
 
 function DeviceUsageSection({ threadId, archived }: { threadId: string; archived: boolean }) {
@@ -108,7 +95,7 @@ function DeviceUsageSection({ threadId, archived }: { threadId: string; archived
           <Figure label="Programs" value={String(data.processes)} />
         </View>
       ) : (
-        <Unknown>The device has not reported yet.</Unknown>
+        <Detail>The device has not reported yet.</Detail>
       )}
     </View>
   );
@@ -117,9 +104,7 @@ function DeviceUsageSection({ threadId, archived }: { threadId: string; archived
 const Figure = ({ label, value }: { label: string; value: string }) => (
   <View style={styles.figure}>
     <Txt variant="number">{value}</Txt>
-    <Txt variant="caption" tone="faint">
-      {label}
-    </Txt>
+    <Caption>{label}</Caption>
   </View>
 );
 

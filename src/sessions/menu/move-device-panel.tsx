@@ -13,7 +13,7 @@ import { ListRow } from '@/ui/components/lists/list-row';
 import { Rows } from '@/ui/components/lists/rows';
 import { Surface } from '@/ui/components/pages/surface';
 import { Line } from '@/ui/components/text/line';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Detail, Txt } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 
 /** Hands the session off to another computer, after both have said what would go along. */
@@ -36,19 +36,15 @@ export function MoveDevicePanel({ threadId, onMoving }: { threadId: string; onMo
 
   return (
     <>
-      <Txt variant="small" tone="muted">
+      <Detail>
         Its code goes along exactly as it is; the same conversation goes on when the agent allows it. Running terminals
         and dev servers do not go along.
-      </Txt>
+      </Detail>
       <QueryState
         query={devices}
         loading={<SkeletonRows rows={2} />}
         isEmpty={({ targets }) => targets.length === 0}
-        empty={
-          <Txt variant="caption" tone="faint">
-            You have no other device. Pair another computer to continue sessions there.
-          </Txt>
-        }
+        empty={<Caption>You have no other device. Pair another computer to continue sessions there.</Caption>}
       >
         {({ targets }) => (
           <Surface kind="flat">
@@ -74,12 +70,8 @@ export function MoveDevicePanel({ threadId, onMoving }: { threadId: string; onMo
       {preview && (
         <>
           <Txt variant="small">{movesText(preview)}</Txt>
-          <Txt variant="small" tone="muted">
-            {staysText(preview)}
-          </Txt>
-          <Txt variant="small" tone="muted">
-            {conversationText(preview)}
-          </Txt>
+          <Detail>{staysText(preview)}</Detail>
+          <Detail>{conversationText(preview)}</Detail>
         </>
       )}
       {!!refusal && <Notice message={refusal} />}

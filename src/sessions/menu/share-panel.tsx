@@ -20,7 +20,7 @@ import { Key } from '@/ui/components/keys/key';
 import { ListRow } from '@/ui/components/lists/list-row';
 import { Rows } from '@/ui/components/lists/rows';
 import { Surface } from '@/ui/components/pages/surface';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Detail } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -35,11 +35,11 @@ export function SharePanel({ threadId }: { threadId: string }) {
 
   return (
     <>
-      <Txt variant="small" tone="muted">
+      <Detail>
         {
           "A read-only link for someone outside the company: this session's conversation and its changes, not secrets, the terminal or other files. You see every time it is opened, and can revoke it."
         }
-      </Txt>
+      </Detail>
       <View style={styles.keys}>
         {SHARE_LIFETIMES.map(({ value, label }) => (
           <Key
@@ -58,11 +58,7 @@ export function SharePanel({ threadId }: { threadId: string }) {
       <QueryState
         query={links}
         loading={false}
-        empty={
-          <Txt variant="caption" tone="faint">
-            No links yet. Nothing is shared until you make one.
-          </Txt>
-        }
+        empty={<Caption>No links yet. Nothing is shared until you make one.</Caption>}
       >
         {(shares) => (
           <Surface kind="flat">

@@ -1,13 +1,11 @@
 import { StyleSheet } from 'react-native';
 
-import { Txt } from '@/ui/components/text/txt';
+import { Aside } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 /** A faint remark. In a list it needs margins of its own, as the rows there have theirs. */
 export const Note = ({ children, inList = false }: { children: string; inList?: boolean }) => (
-  <Txt variant="small" tone="faint" style={inList && styles.margins}>
-    {children}
-  </Txt>
+  <Aside style={inList && styles.margins}>{children}</Aside>
 );
 
 const styles = StyleSheet.create({

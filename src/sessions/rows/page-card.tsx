@@ -10,7 +10,7 @@ import { useKeepRow } from '@/ui/components/conversation/conversation-row';
 import { Skeleton } from '@/ui/components/feedback/skeleton';
 import { Key } from '@/ui/components/keys/key';
 import { Surface } from '@/ui/components/pages/surface';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { PAGE_HEIGHT } from '@/ui/richtext/page-document';
 import { SandboxedPage } from '@/ui/richtext/sandboxed-page';
@@ -30,9 +30,7 @@ export function PageCard({ row: { key, pageId, title, bytes } }: { row: RowOf<'p
         <Txt variant="strong" numberOfLines={1} style={styles.fill}>
           {title}
         </Txt>
-        <Txt variant="small" tone="muted">
-          {formatPageSize(bytes)}
-        </Txt>
+        <Detail>{formatPageSize(bytes)}</Detail>
         <Key testID={`page-full-${key}`} label="Full screen" icon="maximize" size="sm" onPress={() => setFull(true)} />
       </View>
       <PageWebView testID={`page-view-${key}`} pageId={pageId} fill={false} />
@@ -75,9 +73,7 @@ function PageWebView({ pageId, fill, testID }: PageWebViewProps) {
   const [height, setHeight] = useState(PAGE_HEIGHT.min);
   if (!page) {
     return isError ? (
-      <Txt variant="small" tone="muted">
-        The page could not be loaded.
-      </Txt>
+      <Detail>The page could not be loaded.</Detail>
     ) : (
       <Skeleton height={PAGE_HEIGHT.min} radius={RADIUS.md} />
     );

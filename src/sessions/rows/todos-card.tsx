@@ -5,7 +5,7 @@ import { progressWords } from '@/data/sessions/plan-progress';
 import { Bar } from '@/ui/components/marks/bar';
 import { Icon } from '@/ui/components/marks/icon';
 import { Surface } from '@/ui/components/pages/surface';
-import { Txt } from '@/ui/components/text/txt';
+import { Caps, Caption, Txt } from '@/ui/components/text/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -29,12 +29,8 @@ export function TodosCard({ todos, live = false, testID }: TodosCardProps) {
     <Surface testID={testID} kind={live ? 'raised' : 'flat'} style={styles.card}>
       <View style={styles.head}>
         <Icon name="list" size={ICON.sm} color={c['color-muted']} />
-        <Txt variant="caps" tone="faint" style={styles.grow}>
-          {live ? 'To-do now' : 'To-do list'}
-        </Txt>
-        <Txt variant="caption" tone="faint" style={styles.count}>
-          {progressWords({ done, total: todos.length })}
-        </Txt>
+        <Caps style={styles.grow}>{live ? 'To-do now' : 'To-do list'}</Caps>
+        <Caption style={styles.count}>{progressWords({ done, total: todos.length })}</Caption>
       </View>
       <Bar percent={(100 * done) / (todos.length || 1)} height={3} colour={c['color-success']} />
       {todos.map(({ text, status }, at) => {

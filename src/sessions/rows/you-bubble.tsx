@@ -9,7 +9,7 @@ import { Avatar } from '@/ui/components/marks/avatar';
 import { Icon } from '@/ui/components/marks/icon';
 import type { IconName } from '@/ui/components/marks/icon-paths';
 import { Line } from '@/ui/components/text/line';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -36,9 +36,9 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
       {origin && (
         <View style={styles.tag}>
           <Icon name={origin.icon} size={12} color={c['color-faint']} />
-          <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.shrink}>
+          <Caption numberOfLines={1} style={styles.shrink}>
             {origin.text}
-          </Txt>
+          </Caption>
         </View>
       )}
       {attachments.length > 0 && <AttachmentThumbs files={attachments} onLongPress={() => openMessage?.(row)} />}

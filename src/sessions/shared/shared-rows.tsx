@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -22,11 +22,7 @@ function viewOf(item: SharedItem) {
               <Markdown text={item.text} />
             </RightBubble>
           )}
-          {item.attachments > 0 && (
-            <Txt variant="caption" tone="faint" style={styles.attachments}>
-              {attachmentsLine(item.attachments)}
-            </Txt>
-          )}
+          {item.attachments > 0 && <Caption style={styles.attachments}>{attachmentsLine(item.attachments)}</Caption>}
         </>
       );
     case 'agent':
@@ -43,11 +39,7 @@ function viewOf(item: SharedItem) {
         </View>
       );
     case 'notice':
-      return (
-        <Txt variant="caption" tone="faint" style={styles.notice}>
-          {item.text}
-        </Txt>
-      );
+      return <Caption style={styles.notice}>{item.text}</Caption>;
   }
 }
 

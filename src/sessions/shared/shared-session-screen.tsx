@@ -14,7 +14,7 @@ import { Badge } from '@/ui/components/marks/badge';
 import { Icon } from '@/ui/components/marks/icon';
 import { Screen } from '@/ui/components/pages/screen';
 import { ScreenHeader } from '@/ui/components/pages/screen-header';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -48,11 +48,7 @@ export function SharedSessionScreen({ channelId, threadId }: { channelId: string
           items={withStates({ data: session?.events, error }, sharedItems)}
           draw={drawSharedItem}
           header={session && <Marks branch={session.branch} />}
-          empty={
-            <Txt variant="small" tone="faint" style={styles.nothing}>
-              Nothing has been said in this session yet.
-            </Txt>
-          }
+          empty={<Aside style={styles.nothing}>Nothing has been said in this session yet.</Aside>}
           onRefresh={refetch}
         />
       )}

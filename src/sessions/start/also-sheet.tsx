@@ -6,7 +6,7 @@ import { holdTaps } from '@/ui/components/keys/tap-shield';
 import { ListRow } from '@/ui/components/lists/list-row';
 import { SectionHeader } from '@/ui/components/lists/section-header';
 import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail, Txt } from '@/ui/components/text/txt';
 
 import { alsoChoices, alsoKey, alsoName, MAX_ALSO, withAlso } from './also';
 import type { StartSheet } from './start-sheet';
@@ -58,11 +58,7 @@ export function AlsoSheet({ sections, main, also, onChange, ...sheet }: AlsoShee
         </>
       )}
       <SectionHeader label={full ? `At most ${MAX_ALSO + 1} models at once` : 'Add a model'} />
-      {!full && offer.length === 0 && (
-        <Txt variant="small" tone="muted">
-          No other model is ready on this device.
-        </Txt>
-      )}
+      {!full && offer.length === 0 && <Detail>No other model is ready on this device.</Detail>}
       <SheetRows>
         {offer.map(({ id, label, choice }) => (
           <ListRow

@@ -5,7 +5,7 @@ import { Press } from '@/ui/components/keys/press';
 import { touchSlop } from '@/ui/components/keys/touch-slop';
 import { Icon } from '@/ui/components/marks/icon';
 import type { IconName } from '@/ui/components/marks/icon-paths';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -71,9 +71,9 @@ export function CheckoutHere({ text, several }: { text: string; several: boolean
       style={[styles.chip, { borderWidth: StyleSheet.hairlineWidth, borderColor: c['color-border'] }]}
     >
       <Icon name="branch" size={ICON.sm} color={c['color-faint']} />
-      <Txt variant="small" tone="muted" numberOfLines={1} style={styles.label}>
+      <Detail numberOfLines={1} style={styles.label}>
         {text}
-      </Txt>
+      </Detail>
     </View>
   );
 }

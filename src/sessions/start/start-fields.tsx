@@ -12,7 +12,7 @@ import { rememberChoice } from '@/data/models/remembered-choice';
 import { Composer } from '@/sessions/composer/composer';
 import { ErrorNotice } from '@/ui/components/feedback/errors';
 import { Badge } from '@/ui/components/marks/badge';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Detail } from '@/ui/components/text/txt';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -60,9 +60,9 @@ export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: Start
       {issue && (
         <View testID="new-session-issue" style={styles.issue}>
           <Badge label={issue.ref} tone="accent" icon="issues" />
-          <Txt variant="small" tone="muted" numberOfLines={1} style={styles.title}>
+          <Detail numberOfLines={1} style={styles.title}>
             {issue.title}
-          </Txt>
+          </Detail>
         </View>
       )}
       <Composer
@@ -89,23 +89,17 @@ export function StartFields({ form, draftKey, autoFocus, choose, onOpen }: Start
         }
       />
       <ChoiceRail form={form} onOpen={onOpen} />
-      {!form.inWorktree && form.rail.length > 0 && <Aside text={CHECKOUT_HINT} />}
+      {!form.inWorktree && form.rail.length > 0 && <Caption>{CHECKOUT_HINT}</Caption>}
       {!device.mine && device.access && (
-        <Aside
-          text={`${openByText(device)}: your session gets a worktree of its own there. Modes: ${modeList(device.access.modes)}.`}
-        />
+        <Caption>
+          {`${openByText(device)}: your session gets a worktree of its own there. Modes: ${modeList(device.access.modes)}.`}
+        </Caption>
       )}
       <ErrorNotice error={start.error} />
-      <Aside text="Type / for commands and skills. The device names the branch and the session from what you ask." />
+      <Caption>Type / for commands and skills. The device names the branch and the session from what you ask.</Caption>
     </>
   );
 }
-
-const Aside = ({ text }: { text: string }) => (
-  <Txt variant="caption" tone="faint">
-    {text}
-  </Txt>
-);
 
 const styles = StyleSheet.create({
   issue: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },

@@ -9,7 +9,7 @@ import { Badge } from '@/ui/components/marks/badge';
 import { Icon } from '@/ui/components/marks/icon';
 import { Surface } from '@/ui/components/pages/surface';
 import { Line } from '@/ui/components/text/line';
-import { Txt } from '@/ui/components/text/txt';
+import { Caps, Detail, Txt } from '@/ui/components/text/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -55,17 +55,13 @@ export function SuggestionList({ kind, groups, loading, empty, onChoose, onClose
       <Surface testID={testID} style={styles.shrinks}>
         <View style={styles.head}>
           <Icon name={icon} size={ICON.sm} color={c['color-faint']} />
-          <Txt variant="caps" tone="faint" style={styles.words}>
-            {title}
-          </Txt>
+          <Caps style={styles.words}>{title}</Caps>
           <IconKey testID={`${testID}-close`} icon="close" label="Close the list" size={28} onPress={onClose} />
         </View>
         {groups.length === 0 ? (
           <View style={styles.row}>
             {loading && <ActivityIndicator accessibilityLabel="Loading" size="small" color={c['color-faint']} />}
-            <Txt variant="small" tone="muted" style={styles.words}>
-              {loading ? 'Looking…' : empty}
-            </Txt>
+            <Detail style={styles.words}>{loading ? 'Looking…' : empty}</Detail>
           </View>
         ) : (
           <ScrollView keyboardShouldPersistTaps="always" nestedScrollEnabled style={{ maxHeight }}>

@@ -2,7 +2,7 @@ import { dotted } from '@/lib/dotted';
 import { SessionPress } from '@/sessions/home/session-press';
 import { titleOf } from '@/sessions/home/session-words';
 import { go } from '@/shell/go';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { plainText } from '@/ui/richtext/plain-text';
 
 import type { HitGroup } from './session-search';
@@ -37,9 +37,7 @@ export function FoundSession({ group, projectKey }: { group: HitGroup; projectKe
           {titleOf(thread)}
         </Txt>
       )}
-      <Txt variant="caption" tone="faint" numberOfLines={1}>
-        {dotted(projectKey, place, hits.length > 1 && `${hits.length} matches`)}
-      </Txt>
+      <Caption numberOfLines={1}>{dotted(projectKey, place, hits.length > 1 && `${hits.length} matches`)}</Caption>
       {!inTitle && <Snippet text={hit.field === 'message' ? plainText(hit.snippet) : hit.snippet} />}
     </SessionPress>
   );

@@ -7,7 +7,7 @@ import { dotted } from '@/lib/dotted';
 import { spoken } from '@/lib/spoken';
 import { RowPress } from '@/ui/components/lists/row-press';
 import { Line } from '@/ui/components/text/line';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { PlanCount } from '../../home/plan-count';
@@ -55,9 +55,9 @@ export function AgentListRow({ entry, kind, onPress }: AgentListRowProps) {
         </Txt>
         <Line variant="small" tone="accent" numberOfLines={1} text={live && todos?.doing} />
         <Line variant="small" tone="muted" numberOfLines={2} text={activity} />
-        <Txt variant="caption" tone="faint" numberOfLines={1}>
+        <Caption numberOfLines={1}>
           <RunTime entry={entry} before={entry.model} after={dotted(tokenWords(entry.tokens), costWords(entry.cost))} />
-        </Txt>
+        </Caption>
       </View>
       <LineChevron size={16} />
     </RowPress>

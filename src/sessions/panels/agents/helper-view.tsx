@@ -15,7 +15,7 @@ import { LiveDot } from '@/ui/components/marks/live-dot';
 import { ScrollPage } from '@/ui/components/pages/scroll-page';
 import { Surface } from '@/ui/components/pages/surface';
 import { Line } from '@/ui/components/text/line';
-import { Txt } from '@/ui/components/text/txt';
+import { Caps, Detail, Txt } from '@/ui/components/text/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -79,9 +79,7 @@ export function HelperView({ thread, call, doing, error }: HelperViewProps) {
         {!!summary && !saidAlready && (
           <RowFrame>
             <Surface kind="flat" style={styles.report}>
-              <Txt variant="caps" tone="faint">
-                Its report
-              </Txt>
+              <Caps>Its report</Caps>
               <Markdown text={summary} />
             </Surface>
           </RowFrame>
@@ -90,9 +88,9 @@ export function HelperView({ thread, call, doing, error }: HelperViewProps) {
           <RowFrame>
             <View testID="helper-working" style={[styles.line, styles.working]}>
               <LiveDot live />
-              <Txt variant="small" tone="muted" numberOfLines={2} style={styles.grow}>
+              <Detail numberOfLines={2} style={styles.grow}>
                 {doing?.trim() || 'Working…'}
-              </Txt>
+              </Detail>
             </View>
           </RowFrame>
         )}

@@ -13,7 +13,7 @@ import { ConversationList } from '@/ui/components/conversation/conversation-list
 import { Key } from '@/ui/components/keys/key';
 import { RowDivider } from '@/ui/components/lists/list-row';
 import { SectionHeader } from '@/ui/components/lists/section-header';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -42,13 +42,13 @@ export function SessionAgentView({ id, entry }: { id: string; entry: AgentEntry 
             {entry?.title || 'Session'}
           </Txt>
           {entry && (
-            <Txt variant="small" tone="muted">
+            <Detail>
               <RunTime
                 entry={entry}
                 before={dotted(agentStateLabel(entry.state), entry.model)}
                 after={tokenWords(entry.tokens)}
               />
-            </Txt>
+            </Detail>
           )}
         </View>
         <Key

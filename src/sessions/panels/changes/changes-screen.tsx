@@ -15,7 +15,7 @@ import { Chip } from '@/ui/components/keys/chip';
 import { Key } from '@/ui/components/keys/key';
 import { CardRow } from '@/ui/components/lists/card-cell';
 import { RowList } from '@/ui/components/lists/row-list';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -98,9 +98,9 @@ export function ChangesList({ id, source }: { id: string; source: DiffSource }) 
         )}
       </View>
       <View style={styles.line}>
-        <Txt variant="small" tone="muted" numberOfLines={2} style={styles.detail}>
+        <Detail numberOfLines={2} style={styles.detail}>
           {sourceDetail(source, against)}
-        </Txt>
+        </Detail>
         {files > 0 && <DiffCounts added={added} removed={removed} />}
       </View>
       {tests > 0 && (

@@ -6,7 +6,7 @@ import { DiffLine, gutterColumns } from '@/ui/code/diff-line';
 import { diffRows, fileDeeds } from '@/ui/code/diff-rows';
 import { LineScroller } from '@/ui/code/line-scroller';
 import type { DiffFile } from '@/ui/code/parse-diff';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -33,10 +33,6 @@ export function DiffLines({ file }: { file: DiffFile }) {
   );
 }
 
-export const DiffNote = ({ children }: { children: string }) => (
-  <Txt variant="small" tone="muted" style={styles.note}>
-    {children}
-  </Txt>
-);
+export const DiffNote = ({ children }: { children: string }) => <Detail style={styles.note}>{children}</Detail>;
 
 const styles = StyleSheet.create({ note: { paddingHorizontal: SPACE.lg, paddingVertical: SPACE.md } });

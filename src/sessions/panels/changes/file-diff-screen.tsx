@@ -17,7 +17,7 @@ import { Notice } from '@/ui/components/feedback/notice';
 import { IconKey } from '@/ui/components/keys/icon-key';
 import { Screen } from '@/ui/components/pages/screen';
 import { ScreenHeader } from '@/ui/components/pages/screen-header';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 
@@ -81,9 +81,9 @@ function ChangedLines({ path, answer, status }: { path: string; answer: ThreadDi
       <FileBar>
         {!!status && <StatusBadge status={status} />}
         {file && <DiffCounts added={file.added} removed={file.removed} />}
-        <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.hunks}>
+        <Caption numberOfLines={1} style={styles.hunks}>
           {!!file?.hunks.length && counted(file.hunks.length, 'hunk')}
-        </Txt>
+        </Caption>
         {answer.files.length > 1 && <Stepper paths={answer.files.map((each) => each.path)} path={path} />}
       </FileBar>
       {answer.truncated && file && (

@@ -17,7 +17,7 @@ import { Screen } from '@/ui/components/pages/screen';
 import { ScreenHeader } from '@/ui/components/pages/screen-header';
 import type { MenuAction } from '@/ui/components/sheets/action-menu';
 import { ActionMenu } from '@/ui/components/sheets/action-menu';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 
@@ -101,9 +101,9 @@ export function FileView({ id, path, repo, line, find }: FileViewProps) {
           <InsetError error={failure} />
           <FileBar>
             {!!status && <StatusBadge status={status} />}
-            <Txt variant="caption" tone="faint">
+            <Caption>
               {dotted(formatSize(file.size), text !== undefined && counted(text.split(/\n(?!$)/).length, 'line'))}
-            </Txt>
+            </Caption>
           </FileBar>
           <FileContent
             file={file}

@@ -20,7 +20,7 @@ import { Wrap } from '@/ui/components/pages/wrap';
 import type { Opened } from '@/ui/components/sheets/opened-anew';
 import { openedAnew } from '@/ui/components/sheets/opened-anew';
 import { WritingSheet } from '@/ui/components/sheets/sheet';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
@@ -120,9 +120,9 @@ function Form({ threadId, repo, fallback, ...sheet }: Opened<CommitSheetProps>) 
       />
       {draft.error && <Notice tone="warning" message={`No message could be drafted: ${draft.error.message}`} />}
       <View style={styles.row}>
-        <Txt variant="caption" tone="faint" style={styles.rest}>
+        <Caption style={styles.rest}>
           {draft.isSuccess && "Drafted by Claude Haiku from the changes, in this repository's style. Change anything."}
-        </Txt>
+        </Caption>
         <Key
           testID="commit-write-again"
           label={draft.isPending ? 'Writing…' : 'Write it again'}

@@ -10,7 +10,7 @@ import { SectionHeader } from '@/ui/components/lists/section-header';
 import { Badge } from '@/ui/components/marks/badge';
 import type { IconName } from '@/ui/components/marks/icon-paths';
 import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { Note } from '../note';
@@ -52,7 +52,7 @@ export function GraphFileSheet({ open, onClose, threadId, entry, onPick }: Graph
         <Badge label={KIND_NAMES[kind]} tone={KIND_TONE[kind]} />
         {lang !== '' && <Badge label={lang} />}
       </View>
-      <Txt variant="small" tone="muted">{`${touchedWords(file)}.`}</Txt>
+      <Detail>{`${touchedWords(file)}.`}</Detail>
       {branches !== '' && (
         <Note>{kind === 'new' ? `Only on ${branches} so far: not on the base branch yet.` : `On ${branches}`}</Note>
       )}

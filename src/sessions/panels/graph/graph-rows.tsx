@@ -6,7 +6,7 @@ import { baseNameOf } from '@/ui/code/file-paths';
 import { ListRow } from '@/ui/components/lists/list-row';
 import { Badge, BADGE_TONES } from '@/ui/components/marks/badge';
 import { Icon } from '@/ui/components/marks/icon';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -32,9 +32,7 @@ export function FolderHeading({ group: { repo, folder, files } }: { group: Graph
       >
         {dotted(repo, folder || '/')}
       </Txt>
-      <Txt variant="caption" tone="faint">
-        {files.length}
-      </Txt>
+      <Caption>{files.length}</Caption>
     </View>
   );
 }

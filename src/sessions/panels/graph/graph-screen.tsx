@@ -12,7 +12,7 @@ import { Chip } from '@/ui/components/keys/chip';
 import { CardRow } from '@/ui/components/lists/card-cell';
 import { RowList } from '@/ui/components/lists/row-list';
 import { Wrap } from '@/ui/components/pages/wrap';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail } from '@/ui/components/text/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
@@ -86,10 +86,10 @@ interface GraphHeadProps {
 
 const GraphHead = ({ graph: { entries, counts, imports }, hidden, onHidden }: GraphHeadProps) => (
   <View style={styles.head}>
-    <Txt variant="small" tone="muted">
+    <Detail>
       {`${counted(entries.size, 'file')} the agent touched, by folder. `}
       {imports > 0 && `${imports} imports between them.`}
-    </Txt>
+    </Detail>
     <Wrap>
       {FILE_KINDS.filter((kind) => counts[kind] > 0).map((kind) => (
         <Chip

@@ -11,7 +11,7 @@ import { known } from '@/lib/known';
 import { STATE_FILL, STATE_INK } from '@/ui/components/marks/state-colours';
 import { Surface } from '@/ui/components/pages/surface';
 import { Line } from '@/ui/components/text/line';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -29,9 +29,9 @@ export function SummaryCard({ thread, projectKey, device }: SummaryCardProps) {
     <Surface style={styles.card}>
       <View style={styles.row}>
         <StateBadge state={thread.state} />
-        <Txt variant="caption" tone="faint" numberOfLines={2} style={styles.rest}>
+        <Caption numberOfLines={2} style={styles.rest}>
           {dotted(projectKey, device, startedText(thread.created_at))}
-        </Txt>
+        </Caption>
       </View>
       <Line variant="title" numberOfLines={3} style={styles.title} text={thread.title} />
       <Figures thread={thread} />
@@ -76,9 +76,7 @@ export function StatTile({ value, label, testID }: { value: string; label: strin
       <Txt variant="number" numberOfLines={1} adjustsFontSizeToFit>
         {value}
       </Txt>
-      <Txt variant="caption" tone="faint" numberOfLines={2}>
-        {label}
-      </Txt>
+      <Caption numberOfLines={2}>{label}</Caption>
     </View>
   );
 }

@@ -9,7 +9,7 @@ import { Key } from '@/ui/components/keys/key';
 import { Icon } from '@/ui/components/marks/icon';
 import type { IconName } from '@/ui/components/marks/icon-paths';
 import { Surface } from '@/ui/components/pages/surface';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption } from '@/ui/components/text/txt';
 import { VerbatimTxt } from '@/ui/components/text/verbatim';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
@@ -48,9 +48,7 @@ export function AskCard({ icon, head, variant = 'caps', warning = false, childre
 export const Fact = ({ label, value }: { label: string; value: string | false }) =>
   value ? (
     <View style={styles.fact}>
-      <Txt variant="caption" tone="faint" style={styles.label}>
-        {label}
-      </Txt>
+      <Caption style={styles.label}>{label}</Caption>
       <VerbatimTxt variant="small" style={styles.grow}>
         {value}
       </VerbatimTxt>

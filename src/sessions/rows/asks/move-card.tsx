@@ -1,6 +1,6 @@
 import { moveRecordLine } from '@/core/session/asks/session-move';
 import { useAnswerSessionMove } from '@/data/sessions/moves';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Detail } from '@/ui/components/text/txt';
 import { Verbatim } from '@/ui/components/text/verbatim';
 
 import type { RowOf } from '../conversation-row';
@@ -26,11 +26,11 @@ export function MoveCard({ row: { key, card } }: { row: RowOf<'move'> }) {
   }
   return (
     <AskCard testID={`move-${key}`} icon="machine" head={`Move this session to ${to}?`} variant="strong">
-      <Txt variant="small" tone="muted">{`The agent asks to continue this session on ${to} instead of ${from}.`}</Txt>
+      <Detail>{`The agent asks to continue this session on ${to} instead of ${from}.`}</Detail>
       {!!prompt && <Verbatim label="First message" text={prompt} />}
-      <Txt variant="caption" tone="faint">
+      <Caption>
         {"Nothing moves unless you accept. It starts when the agent's turn ends; this message goes first there."}
-      </Txt>
+      </Caption>
       <AnswerKeys
         yes={{ label: 'Accept', testID: `move-accept-${key}` }}
         no={{ label: 'Decline', testID: `move-decline-${key}` }}

@@ -6,7 +6,7 @@ import { isMergeMethod, MERGE_METHOD_LABELS } from '@/data/pulls/github/merge';
 import { REVIEW_EVENT_LABELS } from '@/data/pulls/github/reviews';
 import { go } from '@/shell/go';
 import { Press } from '@/ui/components/keys/press';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { Verbatim, VerbatimTxt } from '@/ui/components/text/verbatim';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -63,9 +63,9 @@ export function PullCard({ row: { key, card } }: { row: RowOf<'pull'> }) {
       <Fact label="Branch" value={card.deleteBranch && 'Deleted after the merge'} />
       {!!card.body && <Verbatim text={card.body} />}
       {!!card.attribution && <Verbatim label="Orvane adds" text={card.attribution} />}
-      <Txt variant="caption" tone="faint">
+      <Caption>
         {"It reaches GitHub, where others see it, so Orvane asks every time, whatever this session's mode."}
-      </Txt>
+      </Caption>
       <AnswerKeys
         yes={{ label: 'Allow', testID: `pull-allow-${key}` }}
         no={{ label: 'Decline', testID: `pull-decline-${key}` }}

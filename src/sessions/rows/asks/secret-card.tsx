@@ -11,7 +11,7 @@ import { Key } from '@/ui/components/keys/key';
 import { SettingSwitch } from '@/ui/components/keys/setting-switch';
 import { holdTaps } from '@/ui/components/keys/tap-shield';
 import { WritingSheet } from '@/ui/components/sheets/sheet';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Detail } from '@/ui/components/text/txt';
 import { VerbatimTxt } from '@/ui/components/text/verbatim';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
@@ -60,11 +60,11 @@ function SecretForm({ row, onAnswered }: { row: SecretRow; onAnswered: (how: 'gi
     <AskCard testID={`secret-${key}`} icon="key" head="The agent asks for a secret">
       <VerbatimTxt variant="mono">{name}</VerbatimTxt>
       {!!reason && <VerbatimTxt variant="small" tone="muted">{`“${reason}”`}</VerbatimTxt>}
-      <Txt variant="caption" tone="faint">
+      <Caption>
         {
           "Kept sealed on the hub as this project's secret. It never enters the conversation, and anything the agent shows with it is masked."
         }
-      </Txt>
+      </Caption>
       {!writing && <ErrorNotice error={answer.error} />}
       <View style={styles.line}>
         <View style={styles.grows}>
@@ -108,9 +108,7 @@ function SecretForm({ row, onAnswered }: { row: SecretRow; onAnswered: (how: 'gi
             value={toSessions}
             onChange={setToSessions}
           />
-          <Txt variant="small" tone="muted" style={styles.grows}>
-            Every new session of this project gets it
-          </Txt>
+          <Detail style={styles.grows}>Every new session of this project gets it</Detail>
         </View>
         <ErrorNotice error={answer.error} />
         <Key

@@ -1,6 +1,6 @@
 import { CONSENT_WORDS, consentAnswered, consentOutcome, consentQuestion } from '@/core/session/asks/secrets-consent';
 import { useAnswerSecretsConsent } from '@/data/sessions/secrets';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption } from '@/ui/components/text/txt';
 
 import type { RowOf } from '../conversation-row';
 import { QuietLine } from '../quiet-line';
@@ -26,9 +26,7 @@ export function SecretsConsentCard({ row: { key, consent } }: { row: RowOf<'cons
         error={answer.error}
         onAnswer={(allow) => answer.mutateAsync({ consentId: consent.consentId, allow })}
       />
-      <Txt variant="caption" tone="faint">
-        {CONSENT_WORDS.holds}
-      </Txt>
+      <Caption>{CONSENT_WORDS.holds}</Caption>
     </AskCard>
   );
 }

@@ -7,7 +7,7 @@ import { useCodeSize } from '@/ui/code/code-size';
 import { DiffLine } from '@/ui/code/diff-line';
 import { lineRows } from '@/ui/code/diff-rows';
 import { SideScroller } from '@/ui/code/side-scroller';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -26,11 +26,7 @@ export function DiffLines({ lines, more }: { lines: EditLine[]; more: number }) 
           ))}
         </View>
       </SideScroller>
-      {left > 0 && (
-        <Txt variant="caption" tone="faint" style={styles.more}>
-          {`… ${counted(left, 'more line')}: see Changes`}
-        </Txt>
-      )}
+      {left > 0 && <Caption style={styles.more}>{`… ${counted(left, 'more line')}: see Changes`}</Caption>}
     </View>
   );
 }

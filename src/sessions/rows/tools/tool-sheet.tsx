@@ -6,7 +6,7 @@ import { Icon } from '@/ui/components/marks/icon';
 import { Surface } from '@/ui/components/pages/surface';
 import { Sheet } from '@/ui/components/sheets/sheet';
 import { SheetList } from '@/ui/components/sheets/sheet-list';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -76,11 +76,7 @@ function ToolCallCard({ call, workDir }: { call: ToolItem; workDir: string }) {
       {edit && <DiffLines {...edit} />}
       {!!args && <MonoBlock label="Input" text={args} maxHeight={INPUT_HEIGHT} />}
       {!!output && <MonoBlock label="Output" text={output} tone={state === 'failed' ? 'danger' : undefined} />}
-      {cut && (
-        <Txt variant="caption" tone="faint">
-          The output is longer than shown; read all of it on the web or desktop app.
-        </Txt>
-      )}
+      {cut && <Caption>The output is longer than shown; read all of it on the web or desktop app.</Caption>}
     </Surface>
   );
 }

@@ -10,7 +10,7 @@ import type { ProjectChief } from '@/data/chief/records';
 import { answersToLine, CHIEF_SCREEN } from '@/data/chief/work-words';
 import { Notice } from '@/ui/components/feedback/notice';
 import { Badge } from '@/ui/components/marks/badge';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -48,9 +48,9 @@ export function ChiefComposerFoot({ chief }: { chief: ProjectChief }) {
   const people = answersToLine(agent, members, projects, chief.project_name);
   return (
     <View testID="chief-composer-foot" style={styles.foot}>
-      <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.people}>
+      <Caption numberOfLines={1} style={styles.people}>
         {people && `${CHIEF_SCREEN.answersTo}: ${people}`}
-      </Txt>
+      </Caption>
       <FreedomBadge chief={chief} />
     </View>
   );

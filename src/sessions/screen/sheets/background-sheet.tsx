@@ -11,7 +11,7 @@ import { Icon } from '@/ui/components/marks/icon';
 import { Sheet } from '@/ui/components/sheets/sheet';
 import { Age } from '@/ui/components/text/age';
 import { Line } from '@/ui/components/text/line';
-import { Txt } from '@/ui/components/text/txt';
+import { Caps, Detail, Txt } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -44,7 +44,7 @@ function Work({ threadId, todos, jobs }: Omit<BackgroundSheetProps, 'open' | 'on
   const { mutateAsync: stop, error } = useStopThreadTask(threadId);
   return (
     <>
-      {todos.length > 0 && <Txt variant="caps" tone="faint">{`To-do · ${progressShort(planProgress(todos))}`}</Txt>}
+      {todos.length > 0 && <Caps>{`To-do · ${progressShort(planProgress(todos))}`}</Caps>}
       {todos.map(({ text, status }, at) => (
         <View key={at} style={styles.row}>
           <Icon name={TODO_MARKS[status].icon} color={c[TODO_MARKS[status].ink]} />
@@ -58,11 +58,7 @@ function Work({ threadId, todos, jobs }: Omit<BackgroundSheetProps, 'open' | 'on
       {jobs.map((job) => (
         <Job key={job.id} job={job} stop={stop} />
       ))}
-      {todos.length === 0 && jobs.length === 0 && (
-        <Txt variant="small" tone="muted">
-          Nothing runs in the background any more.
-        </Txt>
-      )}
+      {todos.length === 0 && jobs.length === 0 && <Detail>Nothing runs in the background any more.</Detail>}
       <ErrorNotice error={error} />
     </>
   );

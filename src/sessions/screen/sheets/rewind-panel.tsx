@@ -14,7 +14,7 @@ import { Skeleton } from '@/ui/components/feedback/skeleton';
 import { haptic } from '@/ui/components/keys/haptic';
 import { Key } from '@/ui/components/keys/key';
 import { Surface } from '@/ui/components/pages/surface';
-import { Txt } from '@/ui/components/text/txt';
+import { Caps, Caption, Detail, Txt } from '@/ui/components/text/txt';
 import { useOnce } from '@/ui/hooks/use-once';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 
@@ -66,9 +66,7 @@ export function RewindPanel({ threadId, seq, files, working, onDone, onCancel }:
 
   return (
     <>
-      <Txt variant="small" tone="muted">
-        {boxInUse ? REWIND.boxInUse : REWIND.about}
-      </Txt>
+      <Detail>{boxInUse ? REWIND.boxInUse : REWIND.about}</Detail>
       {working && <Notice tone="warning" message={REWIND.busy} />}
       {preview && <WhatGoes preview={preview} />}
       {!preview && !error && (
@@ -78,9 +76,7 @@ export function RewindPanel({ threadId, seq, files, working, onDone, onCancel }:
       )}
       <ErrorNotice error={error} />
       <ErrorNotice error={failure} />
-      <Txt variant="caption" tone="faint">
-        {REWIND.kept}
-      </Txt>
+      <Caption>{REWIND.kept}</Caption>
       <Key
         testID="rewind-both"
         label="Conversation and files"
@@ -110,24 +106,16 @@ function WhatGoes({ preview: { turns, files, repos, exact } }: { preview: Rewind
   );
   return (
     <Surface kind="flat" style={styles.block}>
-      <Txt variant="caps" tone="faint">
-        What goes
-      </Txt>
+      <Caps>What goes</Caps>
       <Txt variant="small">{lostTurns(turns)}</Txt>
       {lines.slice(0, FILES_LISTED).map((line) => (
         <Txt key={line} variant="monoSmall" numberOfLines={1}>
           {line}
         </Txt>
       ))}
-      {lines.length > FILES_LISTED && (
-        <Txt variant="caption" tone="faint">{`and ${lines.length - FILES_LISTED} more`}</Txt>
-      )}
-      <Txt variant="small" tone="muted">
-        {lines.length > 0 ? REWIND.commits : files ? REWIND.noChanges : REWIND.noPoint}
-      </Txt>
-      <Txt variant="small" tone="muted">
-        {exact ? REWIND.exact : REWIND.summary}
-      </Txt>
+      {lines.length > FILES_LISTED && <Caption>{`and ${lines.length - FILES_LISTED} more`}</Caption>}
+      <Detail>{lines.length > 0 ? REWIND.commits : files ? REWIND.noChanges : REWIND.noPoint}</Detail>
+      <Detail>{exact ? REWIND.exact : REWIND.summary}</Detail>
     </Surface>
   );
 }

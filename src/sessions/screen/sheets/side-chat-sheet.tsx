@@ -18,7 +18,7 @@ import { TextBox } from '@/ui/components/fields/text-box';
 import { Key } from '@/ui/components/keys/key';
 import { LiveDot } from '@/ui/components/marks/live-dot';
 import { WritingSheet } from '@/ui/components/sheets/sheet';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { Markdown } from '@/ui/richtext/markdown';
@@ -65,9 +65,7 @@ export function SideChatSheet({ threadId, open, onClose }: SideChatSheetProps) {
         contentContainerStyle={styles.block}
       >
         {messages.length === 0 && !isLoading && (
-          <Txt variant="small" tone="faint">
-            Ask what a reply meant, where something is, or what the agent did, while it keeps working.
-          </Txt>
+          <Aside>Ask what a reply meant, where something is, or what the agent did, while it keeps working.</Aside>
         )}
         {messages.map((message) => (
           <Exchange key={message.id} message={message} />

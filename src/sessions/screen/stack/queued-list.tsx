@@ -7,7 +7,7 @@ import { useThreadQueue } from '@/core/hub/queue/thread-queue';
 import { queueStopped, waitingMessages } from '@/core/session/send-queue';
 import { toastError } from '@/ui/components/feedback/errors';
 import { Key } from '@/ui/components/keys/key';
-import { Txt } from '@/ui/components/text/txt';
+import { Caps } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { QueuedRow } from './queued-row';
@@ -25,9 +25,7 @@ export function QueuedList({ threadId, canSteer }: { threadId: string; canSteer:
   return (
     <View testID="queued-list" style={[styles.rows, styles.shrinks]}>
       <View style={styles.heading}>
-        <Txt variant="caps" tone="faint" style={styles.words}>
-          {headingOf(waiting.length, stopped)}
-        </Txt>
+        <Caps style={styles.words}>{headingOf(waiting.length, stopped)}</Caps>
         {stopped && (
           <Key
             testID="queue-resume"

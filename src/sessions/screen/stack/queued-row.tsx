@@ -14,7 +14,7 @@ import { Key } from '@/ui/components/keys/key';
 import { Press } from '@/ui/components/keys/press';
 import { holdTaps } from '@/ui/components/keys/tap-shield';
 import { Icon } from '@/ui/components/marks/icon';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { FONT, ICON, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -118,9 +118,7 @@ export function QueuedRow({ item, onBegin, onEdit, onRemove, onRelease, onRetry,
         {attachments.length > 0 && (
           <View accessible accessibilityLabel={counted(attachments.length, 'file')} style={styles.files}>
             <Icon name="paperclip" size={ICON.sm} color={c['color-faint']} />
-            <Txt variant="caption" tone="faint">
-              {attachments.length}
-            </Txt>
+            <Caption>{attachments.length}</Caption>
           </View>
         )}
         {sending ? (

@@ -6,7 +6,7 @@ import { useLog } from '@/data/sessions/use-log';
 import { Icon } from '@/ui/components/marks/icon';
 import { LiveDot } from '@/ui/components/marks/live-dot';
 import { Age } from '@/ui/components/text/age';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -53,9 +53,9 @@ export function SessionStrip({ threadId, withTodos, working }: SessionStripProps
               <Txt variant="smallStrong" tone="accent">
                 {finished ? 'To-do done' : `To-do ${progressShort(progress)}`}
               </Txt>
-              <Txt variant="small" tone="muted" numberOfLines={1} style={styles.words}>
+              <Detail numberOfLines={1} style={styles.words}>
                 {current}
-              </Txt>
+              </Detail>
             </View>
           )}
           {jobs.length > 0 && (

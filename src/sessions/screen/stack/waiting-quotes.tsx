@@ -4,7 +4,7 @@ import { takeQuotes, useQuotes } from '@/core/session/pending/pending-quotes';
 import { quotesLine } from '@/sessions/rows/quote-words';
 import { IconKey } from '@/ui/components/keys/icon-key';
 import { Icon } from '@/ui/components/marks/icon';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail } from '@/ui/components/text/txt';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -16,9 +16,9 @@ export function WaitingQuotes({ threadId }: { threadId: string }) {
   return (
     <View testID="waiting-quotes" style={styles.line}>
       <Icon name="quote" size={ICON.sm} color={c['color-faint']} />
-      <Txt variant="small" tone="muted" numberOfLines={1} style={styles.words}>
+      <Detail numberOfLines={1} style={styles.words}>
         {quotesLine(length)}
-      </Txt>
+      </Detail>
       <IconKey
         testID="waiting-quotes-remove"
         icon="close"
