@@ -15,7 +15,7 @@ import { LiveDot } from '@/ui/components/marks/live-dot';
 import { ScrollPage } from '@/ui/components/pages/scroll-page';
 import { Surface } from '@/ui/components/pages/surface';
 import { Line } from '@/ui/components/text/line';
-import { Caps, Detail, Txt } from '@/ui/components/text/txt';
+import { Aside, Caps, Detail, Txt } from '@/ui/components/text/txt';
 import { Markdown } from '@/ui/richtext/markdown';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -23,7 +23,6 @@ import { RightBubble } from '../../rows/bubble';
 import { RowCache } from '../../rows/row-cache';
 import { RowFrame, RowView } from '../../rows/row-view';
 import { NotThereYet } from '../not-there-yet';
-import { Note } from '../note';
 
 import { ReadingRows } from './reading-rows';
 
@@ -66,7 +65,7 @@ export function HelperView({ thread, call, doing, error }: HelperViewProps) {
         )}
         {rows.length === 0 && !summary && !running && (
           <RowFrame>
-            <Note>Nothing yet.</Note>
+            <Aside>Nothing yet.</Aside>
           </RowFrame>
         )}
         <ReadingRows id={thread.id} workDir={thread.work_dir} rows={rows}>

@@ -13,7 +13,7 @@ import { ConversationList } from '@/ui/components/conversation/conversation-list
 import { Key } from '@/ui/components/keys/key';
 import { RowDivider } from '@/ui/components/lists/list-row';
 import { SectionHeader } from '@/ui/components/lists/section-header';
-import { Detail, Txt } from '@/ui/components/text/txt';
+import { Aside, Detail, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
@@ -22,7 +22,6 @@ import { RowCache } from '../../rows/row-cache';
 import { rowHeight } from '../../rows/row-height';
 import { RowFrame, RowView } from '../../rows/row-view';
 import { NotThereYet } from '../not-there-yet';
-import { Note } from '../note';
 
 import { ReadingRows } from './reading-rows';
 import { RunTime } from './run-time';
@@ -91,7 +90,7 @@ function Transcript({ id, workDir }: { id: string; workDir: string }) {
 
 const NothingSaid = () => (
   <RowFrame>
-    <Note>Nothing said yet.</Note>
+    <Aside>Nothing said yet.</Aside>
   </RowFrame>
 );
 

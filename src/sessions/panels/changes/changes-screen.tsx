@@ -15,14 +15,14 @@ import { Chip } from '@/ui/components/keys/chip';
 import { Key } from '@/ui/components/keys/key';
 import { CardRow } from '@/ui/components/lists/card-cell';
 import { RowList } from '@/ui/components/lists/row-list';
-import { Detail } from '@/ui/components/text/txt';
+import { PageBlocks } from '@/ui/components/pages/page-blocks';
+import { Aside, Detail } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
 import { asAdvice } from '../git/git-advice';
 import { NotThereYet } from '../not-there-yet';
-import { Note } from '../note';
 import { PanelFrame } from '../panel-frame';
 import { diffHref } from '../panel-links';
 import { useSession } from '../use-session';
@@ -76,7 +76,11 @@ export function ChangesList({ id, source }: { id: string; source: DiffSource }) 
           </CardRow>
         );
       case 'note':
-        return <Note inList>{item.text}</Note>;
+        return (
+          <PageBlocks>
+            <Aside>{item.text}</Aside>
+          </PageBlocks>
+        );
       case 'waiting':
         return <NotThereYet error={item.error} rows={3} />;
     }

@@ -13,9 +13,8 @@ import { SectionHeader } from '@/ui/components/lists/section-header';
 import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
 import { SheetList } from '@/ui/components/sheets/sheet-list';
 import { Line } from '@/ui/components/text/line';
+import { Aside } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
-
-import { Note } from '../note';
 
 interface Choosing {
   threadId: string;
@@ -69,7 +68,7 @@ function Turns({ children, ...choosing }: Choosing & { children: ReactNode }) {
         <View style={styles.above}>
           {children}
           <SectionHeader label="Turns" count={turns.data?.length} />
-          <QueryState query={turns} loading={<Note>Loading…</Note>} empty={<Note>No turns yet.</Note>}>
+          <QueryState query={turns} loading={<Aside>Loading…</Aside>} empty={<Aside>No turns yet.</Aside>}>
             {() => null}
           </QueryState>
         </View>
@@ -89,7 +88,11 @@ function Commits({ repo, named, ...choosing }: Choosing & { repo: string; named:
   return (
     <>
       <Line variant="caps" tone="muted" text={named && repo} />
-      <QueryState query={commits} loading={<Note>Loading…</Note>} empty={<Note>No commits beyond its base yet.</Note>}>
+      <QueryState
+        query={commits}
+        loading={<Aside>Loading…</Aside>}
+        empty={<Aside>No commits beyond its base yet.</Aside>}
+      >
         {(all) => (
           <SheetRows inset={SPACE.lg}>
             {all.map(({ sha, summary, at }) => (
@@ -115,7 +118,7 @@ function SourceRow({ own, at, testID, source, onPick }: Choosing & { own: DiffSo
       title={own.kind === 'commit' ? own.summary : sourceLabel(own)}
       subtitle={own.kind === 'commit' ? shortSha(own.sha) : sourceDetail(own)}
       subtitleLines={1}
-      trailing={!!at && <Note>{shortAgo(at)}</Note>}
+      trailing={!!at && <Aside>{shortAgo(at)}</Aside>}
       selected={sameSource(own, source)}
       onPress={() => onPick(own)}
     />

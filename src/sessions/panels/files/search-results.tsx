@@ -9,12 +9,12 @@ import { withStates } from '@/ui/components/feedback/query-states';
 import { ListRow } from '@/ui/components/lists/list-row';
 import type { RowListProps } from '@/ui/components/lists/row-list';
 import { RowList } from '@/ui/components/lists/row-list';
-import { Txt } from '@/ui/components/text/txt';
+import { PageBlocks } from '@/ui/components/pages/page-blocks';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 
 import { withAdvice } from '../git/git-advice';
-import { Note } from '../note';
 import { fileHref } from '../panel-links';
 
 import type { FoundItem } from './found-items';
@@ -100,7 +100,11 @@ function Found({ id, repo, query, items, ahead }: FoundProps) {
       case 'none':
         return <EmptyState icon="search" title={item.text} />;
       case 'cut':
-        return <Note inList>{item.text}</Note>;
+        return (
+          <PageBlocks>
+            <Aside>{item.text}</Aside>
+          </PageBlocks>
+        );
     }
   }
 

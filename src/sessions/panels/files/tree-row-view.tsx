@@ -4,11 +4,9 @@ import type { EntryRow, TreeRow } from '@/ui/code/file-tree';
 import { StatusMark } from '@/ui/code/status-mark';
 import { RowPress } from '@/ui/components/lists/row-press';
 import { Icon } from '@/ui/components/marks/icon';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { HIT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
-
-import { Note } from '../note';
 
 const INDENT = 16;
 
@@ -25,7 +23,7 @@ export function TreeRowView({ row, onPress, onLongPress }: TreeRowViewProps) {
     return (
       <View style={style}>
         <View style={styles.chevron} />
-        <Note>{row.text}</Note>
+        <Aside>{row.text}</Aside>
       </View>
     );
   }

@@ -20,12 +20,10 @@ import { Wrap } from '@/ui/components/pages/wrap';
 import type { Opened } from '@/ui/components/sheets/opened-anew';
 import { openedAnew } from '@/ui/components/sheets/opened-anew';
 import { WritingSheet } from '@/ui/components/sheets/sheet';
-import { Caption, Txt } from '@/ui/components/text/txt';
+import { Aside, Caption, Txt } from '@/ui/components/text/txt';
 import { useKept } from '@/ui/hooks/use-kept';
 import { useOnce } from '@/ui/hooks/use-once';
 import { SPACE } from '@/ui/theme/tokens';
-
-import { Note } from '../note';
 
 import { asAdvice, withAdvice } from './git-advice';
 import { readyMessage } from './git-rows';
@@ -50,8 +48,8 @@ function UncommittedFiles({ threadId, repo, leaving }: { threadId: string; repo:
   return (
     <QueryState
       query={{ ...withAdvice(diff), data: value ?? undefined }}
-      loading={<Note>Reading the changes…</Note>}
-      empty={<Note>Nothing to commit.</Note>}
+      loading={<Aside>Reading the changes…</Aside>}
+      empty={<Aside>Nothing to commit.</Aside>}
     >
       {(files) => (
         <View style={styles.files}>
@@ -63,7 +61,7 @@ function UncommittedFiles({ threadId, repo, leaving }: { threadId: string; repo:
               </Txt>
             </View>
           ))}
-          {files.length > MOST_FILES && <Note>{`and ${files.length - MOST_FILES} more`}</Note>}
+          {files.length > MOST_FILES && <Aside>{`and ${files.length - MOST_FILES} more`}</Aside>}
         </View>
       )}
     </QueryState>
@@ -133,7 +131,7 @@ function Form({ threadId, repo, fallback, ...sheet }: Opened<CommitSheetProps>) 
         />
       </View>
       <ErrorNotice error={asAdvice(latestFailure(commit, push))} />
-      {made && !busy && <Note>{`Committed ${shortSha(made.sha)}, not pushed yet.`}</Note>}
+      {made && !busy && <Aside>{`Committed ${shortSha(made.sha)}, not pushed yet.`}</Aside>}
       <Wrap>
         <View style={styles.key}>
           <Key

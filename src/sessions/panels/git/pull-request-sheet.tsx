@@ -20,14 +20,12 @@ import { Surface } from '@/ui/components/pages/surface';
 import type { Opened } from '@/ui/components/sheets/opened-anew';
 import { openedAnew } from '@/ui/components/sheets/opened-anew';
 import { WritingSheet } from '@/ui/components/sheets/sheet';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { useStillFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import { openAddress } from '@/ui/richtext/open-address';
 import { ICON, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
-
-import { Note } from '../note';
 
 import { asAdvice } from './git-advice';
 import { pullDraft, uncommittedNote } from './git-rows';
@@ -94,10 +92,10 @@ function Form({ thread, repo, projectKey, ...sheet }: Opened<PullRequestSheetPro
         autoCorrect={false}
         {...kept.box('base')}
       />
-      <Note>
+      <Aside>
         {"It is kept in Orvane: the project sees it, reads its changes from this session's device, and you merge it " +
           'from there. The branch is pushed first when origin lacks some of it.'}
-      </Note>
+      </Aside>
       <ErrorNotice error={asAdvice(latestFailure(inOrvane, onGitHub) ?? unread)} />
       <Key
         testID="pull-open"

@@ -10,10 +10,9 @@ import { SectionHeader } from '@/ui/components/lists/section-header';
 import { Badge } from '@/ui/components/marks/badge';
 import type { IconName } from '@/ui/components/marks/icon-paths';
 import { Sheet, SheetRows } from '@/ui/components/sheets/sheet';
-import { Detail, Txt } from '@/ui/components/text/txt';
+import { Aside, Detail, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
-import { Note } from '../note';
 import { fileHref } from '../panel-links';
 
 import type { GraphEntry } from './graph-groups';
@@ -54,7 +53,7 @@ export function GraphFileSheet({ open, onClose, threadId, entry, onPick }: Graph
       </View>
       <Detail>{`${touchedWords(file)}.`}</Detail>
       {branches !== '' && (
-        <Note>{kind === 'new' ? `Only on ${branches} so far: not on the base branch yet.` : `On ${branches}`}</Note>
+        <Aside>{kind === 'new' ? `Only on ${branches} so far: not on the base branch yet.` : `On ${branches}`}</Aside>
       )}
       {summary !== '' && <Txt>{summary}</Txt>}
       {file.symbols.length > 0 && <Symbols symbols={file.symbols} />}
@@ -74,7 +73,7 @@ const Symbols = ({ symbols }: { symbols: FileSymbol[] }) => (
         {n}
       </Txt>
     ))}
-    {symbols.length > MOST_SYMBOLS && <Note>{`+${symbols.length - MOST_SYMBOLS} more`}</Note>}
+    {symbols.length > MOST_SYMBOLS && <Aside>{`+${symbols.length - MOST_SYMBOLS} more`}</Aside>}
   </View>
 );
 

@@ -10,12 +10,10 @@ import { QueryState } from '@/ui/components/feedback/query-states';
 import { Skeleton } from '@/ui/components/feedback/skeleton';
 import { SectionHeader } from '@/ui/components/lists/section-header';
 import { Surface } from '@/ui/components/pages/surface';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
-
-import { Note } from '../note';
 
 const LEVEL_TONES = { calm: 'muted', warn: 'warning', full: 'danger' } as const;
 const COLOURS = [
@@ -50,9 +48,9 @@ export function ContextCard({ threadId }: { threadId: string }) {
         )}
       </View>
       <QueryState query={capabilities} loading={<Skeleton />}>
-        {() => (breakdown ? <Breakdown {...breakdown} /> : <Note>{"Shown after the agent's first answer."}</Note>)}
+        {() => (breakdown ? <Breakdown {...breakdown} /> : <Aside>{"Shown after the agent's first answer."}</Aside>)}
       </QueryState>
-      {!!context?.model && <Note>{context.model}</Note>}
+      {!!context?.model && <Aside>{context.model}</Aside>}
     </Surface>
   );
 }

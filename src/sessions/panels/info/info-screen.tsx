@@ -10,13 +10,13 @@ import { QueryState, useSettledRead } from '@/ui/components/feedback/query-state
 import { FactsCard } from '@/ui/components/lists/facts-card';
 import { SectionHeader } from '@/ui/components/lists/section-header';
 import { ScrollPage } from '@/ui/components/pages/scroll-page';
+import { Aside } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useSheets } from '@/ui/hooks/use-sheets';
 
 import { CommitSheet } from '../git/commit-sheet';
 import { GitCard } from '../git/git-card';
 import { PullRequestSheet } from '../git/pull-request-sheet';
-import { Note } from '../note';
 import { PanelFrame } from '../panel-frame';
 import { RepoChips } from '../repo-chips';
 import { pickRepo, useSession } from '../use-session';
@@ -70,9 +70,9 @@ export function SessionInfo({ id, sheet: asked, wantedRepo }: SessionInfoProps) 
               )}
               <SectionHeader label="Details" />
               <FactsCard facts={sessionFacts(session, machine, projectKey)} />
-              <Note>
+              <Aside>
                 Cost is at list price, as the agent reports it: on a subscription it measures use, not a bill.
-              </Note>
+              </Aside>
             </>
           )}
         </QueryState>
