@@ -1,6 +1,9 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { go } from '@/shell/go';
+import type { Thread } from '@/core/session/thread';
 import { CardCell } from '@/ui/components/lists/card-cell';
 import { Icon } from '@/ui/components/marks/icon';
 import { Txt } from '@/ui/components/text/txt';
@@ -8,19 +11,41 @@ import { tinted } from '@/ui/theme/native-color';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
+import type { SessionActionId } from './session-actions';
+import { swipeActions } from './session-actions';
 import type { SessionCell } from './session-cells';
-import type { SessionItemProps } from './session-item';
-import { SessionItem, Wash } from './session-item';
+import { SessionRow } from './session-row';
+import { SwipeRow } from './swipe-row';
+import type { WaitingReason } from './waiting-reason';
 
-type SessionInCardProps = SessionItemProps & Omit<SessionCell, 'kind' | 'key'>;
+interface SessionInCardProps extends Omit<SessionCell, 'kind' | 'key'> {
+  projectKey?: string;
+  /** Why the session needs the person. Such a session is lit from the left. */
+  reason?: WaitingReason;
+  onAct: (thread: Thread, id: SessionActionId) => void;
+  onMenu: (thread: Thread) => void;
+}
 
-/** Every answer of the hub makes new items. `memo` draws only the rows again whose session has changed. */
-export const SessionInCard = memo(function SessionInCard({ first, last, needing, ...session }: SessionInCardProps) {
+/**
+ * A session in a list. A press opens it; a pull aside or a long press offers what can be done with it. Every answer of the
+ * hub makes new items, so `memo` draws only the rows again whose session has changed.
+ */
+export const SessionInCard = memo(function SessionInCard(props: SessionInCardProps) {
+  const { thread, projectKey, reason, needing, first, last, onAct, onMenu } = props;
   return (
     <CardCell first={first} last={last}>
       {/* Between two rows the light shows beside the line. */}
       {needing > 0 && (first ? <NeedsYou count={needing} /> : <Wash />)}
-      <SessionItem {...session} />
+      <SwipeRow testID={`swipe-row-${thread.id}`} {...swipeActions(thread)} onAct={(id) => onAct(thread, id)}>
+        {reason && <Wash />}
+        <SessionRow
+          thread={thread}
+          projectKey={projectKey}
+          reason={reason}
+          onPress={() => go.session(thread.id)}
+          onLongPress={() => onMenu(thread)}
+        />
+      </SwipeRow>
     </CardCell>
   );
 });
@@ -36,6 +61,19 @@ function NeedsYou({ count }: { count: number }) {
         {`Needs you  ${count}`}
       </Txt>
     </View>
+  );
+}
+
+/** The light of a session that needs the person. */
+function Wash() {
+  const colour = useTheme().c['color-warning'];
+  return (
+    <LinearGradient
+      colors={[tinted(colour, 0.12), tinted(colour, 0)]}
+      start={{ x: 0, y: 0 }}
+      end={{ x: 0.6, y: 0 }}
+      style={StyleSheet.absoluteFill}
+    />
   );
 }
 
