@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { projectsQuery } from '@/core/hub/projects/queries';
 import { machinesQuery, threadQuery } from '@/core/hub/threads/queries';
 import type { Thread } from '@/core/session/thread';
+import { useProjectKey } from '@/data/projects/use-project-key';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 
 export const GIT_WAIT = {
@@ -30,14 +30,13 @@ export function useSession(id: string) {
   const subscribed = useFocused();
   const thread = useQuery({ ...threadQuery(id), subscribed });
   const machines = useQuery({ ...machinesQuery, subscribed }).data;
-  const projects = useQuery({ ...projectsQuery, subscribed }).data;
   const t = thread.data;
   const away = t ? awayText(t) : null;
   return {
     thread,
     t,
     machine: machines?.find((machine) => machine.id === t?.machine_id),
-    projectKey: projects?.find((project) => project.id === t?.project_id)?.key,
+    projectKey: useProjectKey()(t?.project_id),
     repos: t ? panelRepos(t) : [],
     away,
     live: t !== undefined && away === null,
