@@ -161,7 +161,7 @@ function BranchChanges({ threadId, repo, base }: { threadId: string; repo: strin
 }
 
 const LoadingCard = () => (
-  <Surface style={styles.loading}>
+  <Surface gap={SPACE.md}>
     <Skeleton width="55%" />
     <Skeleton width="80%" />
     <Skeleton width="40%" />
@@ -172,5 +172,4 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.md, padding: SPACE.lg },
   words: { flex: 1, gap: SPACE.xs },
   state: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACE.sm, rowGap: SPACE.xs },
-  loading: { gap: SPACE.md, padding: SPACE.lg },
 });

@@ -36,7 +36,7 @@ export function ContextCard({ threadId }: { threadId: string }) {
   const context = capabilities.data?.context;
   const breakdown = context && contextBreakdown(context);
   return (
-    <Surface testID="context-card" style={styles.card}>
+    <Surface testID="context-card" gap={SPACE.sm}>
       <View style={[styles.row, styles.wraps]}>
         <Txt variant="strong" accessibilityRole="header" style={styles.grows}>
           Context
@@ -89,7 +89,6 @@ const Legend = ({ segment: { name, kind, tokens }, swatch }: { segment: ContextS
 );
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.sm, padding: SPACE.lg },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   wraps: { flexWrap: 'wrap' },
   grows: { flexGrow: 1 },

@@ -26,7 +26,7 @@ export interface SummaryCardProps {
 
 export function SummaryCard({ thread, projectKey, device }: SummaryCardProps) {
   return (
-    <Surface style={styles.card}>
+    <Surface gap={SPACE.sm}>
       <View style={styles.row}>
         <StateBadge state={thread.state} />
         <Caption numberOfLines={2} style={styles.rest}>
@@ -82,7 +82,6 @@ export function StatTile({ value, label, testID }: { value: string; label: strin
 }
 
 const styles = StyleSheet.create({
-  card: { gap: SPACE.sm, padding: SPACE.lg },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.sm },
   title: { marginBottom: SPACE.xs },
   rest: { flex: 1 },
