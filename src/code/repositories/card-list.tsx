@@ -10,7 +10,7 @@ import { PageBlocks } from '@/ui/components/pages/page-blocks';
 import type { PullProps } from '@/ui/components/pages/pull-to-refresh';
 import { SPACE } from '@/ui/theme/tokens';
 
-export interface CardListProps<Value> extends PullProps {
+interface CardListProps<Value> extends PullProps {
   read: Read<readonly Value[]>;
   /** Called only for the rows that are drawn. */
   rowOf: (value: Value) => ListRowProps;

@@ -33,7 +33,7 @@ const LINES_AT_TOP = 5;
 /** How long the keyboard stays after a message. By then the conversation has come to it, and goes down with the keyboard. */
 const ARRIVAL_MS = 250;
 
-export interface ComposerProps extends BoxPlaces {
+interface ComposerProps extends BoxPlaces {
   draftKey: string;
   action: ComposerAction;
   /** Works like the function for `sendDraft`: when it fails the draft stays, and the caller says why. */

@@ -1,7 +1,7 @@
 // Where a message goes that a person wrote to a session.
 import type { ComposerAction } from './composer-keys';
 
-export type MessageRoute =
+type MessageRoute =
   /** A question beside the conversation, which the agent's work doesn't see. */
   { to: 'side'; question: string } | { to: 'steer' } | { to: 'queue' } | { to: 'send' };
 

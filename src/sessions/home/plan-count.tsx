@@ -5,7 +5,7 @@ import { Txt } from '@/ui/components/text/txt';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-export interface PlanCountProps {
+interface PlanCountProps {
   /** "3/7" */
   count: string;
   done: boolean;

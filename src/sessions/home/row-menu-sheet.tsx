@@ -14,7 +14,7 @@ import { snoozeOptions } from './snooze-options';
 
 export type SessionPage = 'actions' | 'snooze' | 'archive';
 
-export interface SessionSheetProps {
+interface SessionSheetProps {
   open: boolean;
   /** The session as it was when the page opened. */
   thread: Thread;

@@ -7,7 +7,7 @@ import { RowPress } from '@/ui/components/lists/row-press';
 import { StateDot } from '@/ui/components/marks/state-dot';
 import { SPACE } from '@/ui/theme/tokens';
 
-export interface SessionPressProps extends PressProps {
+interface SessionPressProps extends PressProps {
   state: ThreadState;
   children: ReactNode;
   end?: ReactNode;

@@ -27,7 +27,7 @@ const HOLD_MS = 320;
 /** The row's height is the same with and without a plan's count. */
 const FACTS_HEIGHT = 20;
 
-export interface SessionRowProps {
+interface SessionRowProps {
   thread: Thread;
   projectKey?: string;
   /** Why the session needs the person. */

@@ -40,7 +40,7 @@ const SPRING = { duration: 200, dampingRatio: 1, overshootClamping: true, reduce
 /** The row that was pulled last. Every other one closes. */
 const lastPulled = createStore(() => '');
 
-export interface SwipeRowProps {
+interface SwipeRowProps {
   /** The keys that a pull to the right uncovers. A side without keys does not open. */
   left: SessionAction[];
   right: SessionAction[];

@@ -32,7 +32,7 @@ const TITLES = {
 
 export type SessionPage = 'menu' | keyof typeof TITLES;
 
-export interface SessionSheetProps {
+interface SessionSheetProps {
   thread: Thread;
   /** Undefined while the sheet is closed. */
   page: SessionPage | null | undefined;

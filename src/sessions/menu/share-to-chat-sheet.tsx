@@ -3,7 +3,7 @@ import { useShareSessionTo } from '@/data/chat/changes';
 import type { Opened } from '@/ui/components/sheets/opened-anew';
 import { openedAnew } from '@/ui/components/sheets/opened-anew';
 
-export interface ShareToChatSheetProps {
+interface ShareToChatSheetProps {
   open: boolean;
   onClose: () => void;
   threadId: string;

@@ -13,7 +13,7 @@ import { SPACE } from '@/ui/theme/tokens';
 import type { PanelId } from './panel-links';
 import { panelHref, PANELS } from './panel-links';
 
-export interface PanelFrameProps {
+interface PanelFrameProps {
   id: string;
   panel: PanelId;
   title: string;

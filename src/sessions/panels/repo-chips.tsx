@@ -1,6 +1,6 @@
 import { ChipRow } from '@/ui/components/keys/chip';
 
-export interface RepoChipsProps {
+interface RepoChipsProps {
   repos: string[];
   shown: string;
   onPick: (repo: string) => void;

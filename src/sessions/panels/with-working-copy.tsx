@@ -6,7 +6,7 @@ import { EmptyState } from '@/ui/components/feedback/empty-state';
 import { NotThereYet } from './not-there-yet';
 import type { useSession } from './use-session';
 
-export interface WithWorkingCopyProps extends Pick<EmptyStateProps, 'icon' | 'title'> {
+interface WithWorkingCopyProps extends Pick<EmptyStateProps, 'icon' | 'title'> {
   session: ReturnType<typeof useSession>;
   children: ReactNode;
 }

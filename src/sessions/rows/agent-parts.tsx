@@ -23,7 +23,7 @@ export function AgentSquare({ icon, live, size }: { icon: IconName; live: boolea
   );
 }
 
-export interface AgentStateLineProps {
+interface AgentStateLineProps {
   kind: string;
   state: string;
   live: boolean;

@@ -7,7 +7,7 @@ import { Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-export interface DividerProps {
+interface DividerProps {
   text: string;
   tone?: TxtTone;
   note?: string;

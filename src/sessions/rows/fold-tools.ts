@@ -17,7 +17,7 @@ export type FoldedItem = Exclude<LogItem, MessageItem> | SentMessage | ToolGroup
  * Which calls have rows: "show" is for all of them and "answers" for none. With any other word, those that run or have
  * failed have one.
  */
-export type ToolMode = 'show' | 'answers' | (string & {});
+type ToolMode = 'show' | 'answers' | (string & {});
 
 const isPlainCall = (item: LogItem) => item.type === 'tool' && !item.helper && item.tool !== TOOL.plan;
 

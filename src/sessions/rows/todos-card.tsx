@@ -15,7 +15,7 @@ const LOOKS = {
   pending: { icon: 'minus', ink: 'color-faint', tone: 'muted' },
 } as const;
 
-export interface TodosCardProps {
+interface TodosCardProps {
   todos: TodoItem[];
   /** The agent is working through it now. */
   live?: boolean;

@@ -15,7 +15,7 @@ export const rememberStartProject = (store: ChoiceStore, id: string) => store.se
  * For each project, by its id, whether the person may start sessions there. Projects of which that is not known yet are
  * missing.
  */
-export type StartAnswers = ReadonlyMap<string, boolean>;
+type StartAnswers = ReadonlyMap<string, boolean>;
 
 export const startableProjects = (projects: readonly Project[], answers: StartAnswers) =>
   projects.filter(({ id }) => answers.get(id));

@@ -13,7 +13,7 @@ import type { DeviceButton, DeviceHolder, FrameFormat, LiveDevice, TouchPhase } 
 export const PROBLEM_SHOW_MS = 6000;
 const MOST_UNANSWERED = 50;
 
-export interface WatchState {
+interface WatchState {
   status: DeviceStatus;
   reason: string;
   /** A list of devices has arrived. */

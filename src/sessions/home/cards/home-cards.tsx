@@ -11,7 +11,7 @@ import type { ProjectFilter } from './use-project-filter';
 import { ALL_PROJECTS } from './use-project-filter';
 import { WhatsNewCard } from './whats-new-card';
 
-export interface HomeCardsProps {
+interface HomeCardsProps {
   filter: ProjectFilter;
   /** Why the list of sessions could not be read. */
   error: Error | null;

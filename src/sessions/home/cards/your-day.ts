@@ -18,7 +18,7 @@ export function homeRangeQuery(today: string) {
   return calendarRangeQuery(from.toISOString(), to.toISOString());
 }
 
-export interface TodayGlance {
+interface TodayGlance {
   title: string;
   detail?: string;
 }

@@ -54,7 +54,7 @@ export const hitPlace = ({ field, from, at }: SessionHit) =>
     ? dotted((from && FROM_LABELS[from]) ?? FIELD_LABELS.message, at && shortAgo(at))
     : FIELD_LABELS[field];
 
-export interface SnippetPart {
+interface SnippetPart {
   text: string;
   match: boolean;
 }

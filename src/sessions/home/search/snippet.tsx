@@ -5,7 +5,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { snippetParts } from './session-search';
 
-export interface SnippetProps {
+interface SnippetProps {
   /** The text as the hub sends it, with the marks. */
   text: string;
   variant?: TxtVariant;

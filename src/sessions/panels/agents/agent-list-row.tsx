@@ -16,7 +16,7 @@ import { LineChevron } from '../../rows/quiet-line';
 
 import { RunTime } from './run-time';
 
-export interface AgentListRowProps {
+interface AgentListRowProps {
   entry: AgentEntry;
   /** Stands in the place of its relation to the session. */
   kind?: string;

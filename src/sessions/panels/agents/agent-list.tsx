@@ -16,7 +16,7 @@ import type { TxtTone } from '@/ui/components/text/txt';
 import { AgentListRow } from './agent-list-row';
 import { openAgent } from './reading-rows';
 
-export interface AgentListProps {
+interface AgentListProps {
   id: string;
   main: AgentEntry;
   lineage: Lineage;

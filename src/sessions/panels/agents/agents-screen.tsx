@@ -18,7 +18,7 @@ import { useLogItems } from './use-log-items';
 
 const TITLES = { helper: 'Helper', session: 'Session' };
 
-export interface AgentsViewProps {
+interface AgentsViewProps {
   id: string;
   /** The agent to show. Without it all are listed. */
   agent?: string;

@@ -29,7 +29,7 @@ import { ReadingRows } from './reading-rows';
 const SHORT_PROMPT = { characters: 220, lines: 4 };
 const BADGE_TONES = { running: 'accent', done: 'neutral', failed: 'danger', stopped: 'neutral' } as const;
 
-export interface HelperViewProps {
+interface HelperViewProps {
   /** The session that the helper works for. */
   thread: Thread;
   call: HelperCall | undefined;

@@ -13,7 +13,7 @@ import { panelHref } from '../panel-links';
 export const openAgent = (id: string, agent: string) =>
   go.to({ pathname: '/session/[id]/agents', params: { id, agent } });
 
-export interface ReadingRowsProps {
+interface ReadingRowsProps {
   /** The session to which belongs what the rows answer or open. */
   id: string;
   workDir: string;

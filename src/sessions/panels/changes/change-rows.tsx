@@ -15,7 +15,7 @@ import type { ChangedFile, ChangeItem, LineCounts } from './change-items';
 /** Where the name of a changed file starts. */
 export const FILE_INSET = SPACE.lg + 22 + SPACE.md;
 
-export interface ChangedFileRowProps {
+interface ChangedFileRowProps {
   file: ChangedFile;
   counts?: LineCounts;
   onPress: () => void;

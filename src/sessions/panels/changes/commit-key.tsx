@@ -55,7 +55,7 @@ export function RepoKey({ repos, question, onPick, ...key }: RepoKeyProps) {
   );
 }
 
-export interface CommitKeyProps {
+interface CommitKeyProps {
   threadId: string;
   /** The repositories that have something to commit. */
   repos: string[];

@@ -23,7 +23,7 @@ interface Choosing {
   onPick: (source: DiffSource) => void;
 }
 
-export interface DiffSourceSheetProps extends Choosing {
+interface DiffSourceSheetProps extends Choosing {
   open: boolean;
   onClose: () => void;
   repos: string[];

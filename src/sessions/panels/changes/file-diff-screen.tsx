@@ -31,7 +31,7 @@ import { DiffLines, DiffNote } from './diff-lines';
 import { DIFF_TEXT } from './diff-text';
 import { findFile, parsedFiles } from './parsed-files';
 
-export interface FileDiffProps {
+interface FileDiffProps {
   id: string;
   path: string;
   repo: string;

@@ -19,7 +19,7 @@ import { useGitRun } from '../git/use-git-run';
 
 import { BottomKey, RepoKey } from './commit-key';
 
-export interface PullKeyProps {
+interface PullKeyProps {
   thread: Thread;
   projectKey?: string;
   /** The working copies in which everything is committed. Without any there is no key. */

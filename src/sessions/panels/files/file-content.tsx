@@ -30,7 +30,7 @@ function whyNotShown({ binary, too_large }: ThreadFile, kind?: PreviewKind) {
   return kind && FOR_OTHER_APPS[kind];
 }
 
-export interface FileContentProps {
+interface FileContentProps {
   file: ThreadFile;
   name: string;
   /** The hub's path for the file as it is. */

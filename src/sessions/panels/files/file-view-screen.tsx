@@ -31,7 +31,7 @@ import { FileContent } from './file-content';
 import { openRawFile, rawFileUrl, shareRawFile } from './raw-files';
 import { useStatuses } from './use-statuses';
 
-export interface FileViewProps {
+interface FileViewProps {
   id: string;
   path: string;
   repo: string;

@@ -18,7 +18,7 @@ import { fileHref } from '../panel-links';
 import { TreeRowView } from './tree-row-view';
 import { useStatuses } from './use-statuses';
 
-export interface FoldersProps {
+interface FoldersProps {
   id: string;
   repo: string;
   /** Open folders inside a closed one stay here, and are open again with it. */

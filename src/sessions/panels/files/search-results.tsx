@@ -26,7 +26,7 @@ import { useStatuses } from './use-statuses';
 /** Every letter draws all rows again, so few are drawn beyond those in sight. */
 const NAMES_AHEAD = 100;
 
-export interface ResultsProps {
+interface ResultsProps {
   id: string;
   repo: string;
   query: string;

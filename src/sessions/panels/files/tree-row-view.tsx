@@ -10,7 +10,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 const INDENT = 16;
 
-export interface TreeRowViewProps {
+interface TreeRowViewProps {
   row: TreeRow;
   onPress: (row: EntryRow) => void;
   onLongPress: (row: EntryRow) => void;

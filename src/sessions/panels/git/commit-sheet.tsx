@@ -30,7 +30,7 @@ import { readyMessage } from './git-rows';
 
 const MOST_FILES = 4;
 
-export interface CommitSheetProps {
+interface CommitSheetProps {
   open: boolean;
   onClose: () => void;
   threadId: string;

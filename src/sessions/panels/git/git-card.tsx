@@ -35,7 +35,7 @@ import { useGitRun } from './use-git-run';
 
 const STEP_ICONS = { commit: 'commit', push: 'push', pull: 'pullRequest' } as const;
 
-export interface GitCardProps {
+interface GitCardProps {
   thread: Thread;
   repo: string;
   projectKey?: string;

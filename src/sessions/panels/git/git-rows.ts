@@ -16,7 +16,7 @@ export const GIT_TEXT = {
   pullOnBranch: 'Needs a branch other than HEAD',
 };
 
-export interface GitRow {
+interface GitRow {
   label: string;
   enabled: boolean;
   sub?: string;

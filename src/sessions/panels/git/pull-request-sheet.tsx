@@ -30,7 +30,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 import { asAdvice } from './git-advice';
 import { pullDraft, uncommittedNote } from './git-rows';
 
-export interface PullRequestSheetProps {
+interface PullRequestSheetProps {
   open: boolean;
   onClose: () => void;
   thread: Thread;

@@ -20,7 +20,7 @@ import { KIND_NAMES, KIND_TONE, touchedWords } from './touched-files';
 
 const MOST_SYMBOLS = 8;
 
-export interface GraphFileSheetProps {
+interface GraphFileSheetProps {
   open: boolean;
   onClose: () => void;
   threadId: string;

@@ -25,7 +25,7 @@ import { ContextCard } from './context-card';
 import { sessionFacts } from './session-facts';
 import { SummaryCard } from './summary-card';
 
-export interface SessionInfoProps {
+interface SessionInfoProps {
   id: string;
   /** "commit" or "pull": the sheet that is open on arrival. */
   sheet?: string;

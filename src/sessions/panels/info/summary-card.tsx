@@ -18,7 +18,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 
 import { sessionFigures, startedText, turnTotals } from './session-figures';
 
-export interface SummaryCardProps {
+interface SummaryCardProps {
   thread: Thread;
   projectKey?: string;
   device?: string;

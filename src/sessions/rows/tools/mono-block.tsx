@@ -5,7 +5,7 @@ import { Line } from '@/ui/components/text/line';
 import { RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
-export interface MonoBlockProps {
+interface MonoBlockProps {
   text: string;
   label?: string;
   maxHeight?: number;

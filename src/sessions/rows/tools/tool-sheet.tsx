@@ -25,7 +25,7 @@ const BADGES = {
   failed: { label: 'Failed', tone: 'danger' },
 } as const;
 
-export interface ToolSheetProps {
+interface ToolSheetProps {
   /** Undefined while the sheet is closed. */
   tools: ToolItem[] | null | undefined;
   workDir: string;
