@@ -6,7 +6,7 @@ import { answerTo, takesItsTime } from '../assistant';
 import type { MemberCalls, MemberVisit } from '../calls';
 import { byId, find, HubError, requireTexts } from '../hub-error';
 import type { HubAssist } from '../sample/assists';
-import { issueCalls, openIssue } from './issues';
+import { issueCalls } from './issues';
 import { openProject } from './projects';
 
 type Visitor = Pick<MemberVisit, 'hub' | 'company' | 'userId'>;
@@ -143,12 +143,5 @@ export const assistCalls: MemberCalls = {
   'DELETE /issue-assists/{id}': (visit) => {
     const { company } = visit;
     company.assists.splice(company.assists.indexOf(assistOf(visit, visit.path.id)), 1);
-  },
-
-  'GET /issues/{id}/drafted-with': (visit) => {
-    const issue = openIssue(visit, visit.path.id);
-    const made = ({ record }: HubAssist) => record.created.some(({ ref }) => ref === issue.ref);
-    const { id, provider, model } = find(visit.company.assists, made, 'conversation').record;
-    return { assist_id: id, provider, model };
   },
 };

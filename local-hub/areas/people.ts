@@ -117,7 +117,5 @@ export const peopleCalls: MemberCalls = {
     company.tokens = company.tokens.filter((one) => one !== token);
   },
 
-  'GET /settings/mail': () => ({ sender: 'hub@tidewater.example' }),
-
   'POST /settings/mail/test': requireAdmin,
 };

@@ -124,12 +124,6 @@ export const repositoryCalls: MemberCalls = {
     return { commits: found.slice(end - PAGE, end), more: found.length > end };
   },
 
-  'GET /repositories/{id}/pull-requests': (visit) => {
-    const { id } = repositoryOf(visit, visit.path.id);
-    const pulls = visit.company.githubPulls.filter(({ repository_id }) => repository_id === id);
-    return { pull_requests: pulls.map(({ pull_request }) => pull_request) };
-  },
-
   'GET /projects/{id}/repositories': (visit) => {
     const project = openProject(visit, visit.path.id);
     const used = visit.company.repositories.filter(({ project_ids }) => project_ids.includes(project.id));
@@ -173,7 +167,6 @@ export const repositoryCalls: MemberCalls = {
 
   'GET /github': ({ company }) => ({ accounts: company.githubAccounts }),
   'GET /github/repositories': ({ company }) => ({ repositories: company.githubRepositories }),
-  'GET /github/connect/accounts': () => ({ accounts: [{ installation_id: '4712', login: 'mara-lindqvist' }] }),
 
   'POST /github/connect/accounts/{installation_id}': ({ company, path: { installation_id } }) => {
     company.githubAccounts.push({ installation_id, login: 'mara-lindqvist' });
