@@ -43,6 +43,5 @@ export interface SignInRequest extends PhoneApproval {
 
 export interface PublishedRelease {
   version: string;
-  notes?: string;
   file: Uint8Array<ArrayBuffer>;
 }

@@ -18,14 +18,13 @@ function newest({ release }: Hub) {
 
 export const releaseCalls: OpenCalls = {
   'GET /releases/latest': ({ hub, query, request }) => {
-    const { version, notes, file } = newest(hub);
+    const { version, file } = newest(hub);
     return {
       version,
       platform: query.get('platform') ?? '',
       url: new URL('package', request.url).href,
       sha256: createHash('sha256').update(file).digest('hex'),
       size: file.length,
-      notes,
       published_at: hub.now().toISOString(),
     };
   },
