@@ -232,27 +232,18 @@ export class Phone {
     await this.rest();
   }
 
-  /** Puts the caret somewhere in the field, or selects a part of its text. */
-  async select(name: string, start: number, end = start) {
-    this.app.fields.select(await this.find(name), start, end);
+  /** Puts the caret somewhere in the field. */
+  async select(name: string, at: number) {
+    this.app.fields.select(await this.find(name), at);
     await this.rest();
   }
 
   /** What stands in a field, with a bar where the caret is. */
   async written(name: string) {
     const field = await this.find(name);
-    const { start, end } = this.app.fields.selectionIn(field);
+    const { start } = this.app.fields.selectionIn(field);
     const text = this.app.fields.textIn(field);
-    return start === end
-      ? `${text.slice(0, start)}|${text.slice(start)}`
-      : `${text.slice(0, start)}[${text.slice(start, end)}]${text.slice(end)}`;
-  }
-
-  /** Presses the key at the keyboard's lower right. */
-  async submit() {
-    const { fields } = this.app;
-    if (fields.focused) fields.submit(fields.focused);
-    await this.rest();
+    return `${text.slice(0, start)}|${text.slice(start)}`;
   }
 
   /** Scrolls the thing of that name, downwards by this many points. */
