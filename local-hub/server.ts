@@ -17,8 +17,6 @@ import { socketRoute } from './sockets';
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript; charset=utf-8',
-  '.json': 'application/json',
-  '.ico': 'image/x-icon',
   '.png': 'image/png',
   '.ttf': 'font/ttf',
 };
