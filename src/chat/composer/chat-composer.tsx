@@ -21,7 +21,7 @@ import { SettingSwitch } from '@/ui/components/keys/setting-switch';
 import { Icon } from '@/ui/components/marks/icon';
 import { cardGround } from '@/ui/components/pages/surface';
 import { Line } from '@/ui/components/text/line';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { FONT, RADIUS, SPACE, TYPE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -97,9 +97,7 @@ export function ChatComposer({ threadRootId, placeholder, onSend, testID, ...her
       {ownSessions > 0 && (
         <View style={styles.share}>
           <Icon name="users" color={c['color-muted']} />
-          <Txt variant="small" tone="muted" style={styles.grows}>
-            {SHARE_WORDS}
-          </Txt>
+          <Detail style={styles.grows}>{SHARE_WORDS}</Detail>
           <SettingSwitch testID={`${testID}-share`} label={SHARE_WORDS} value={share} onChange={chooseShare} />
         </View>
       )}

@@ -17,7 +17,7 @@ import type { PressProps } from '@/ui/components/keys/press';
 import { RowPress } from '@/ui/components/lists/row-press';
 import { Rows } from '@/ui/components/lists/rows';
 import { Surface } from '@/ui/components/pages/surface';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside, Caption, Txt } from '@/ui/components/text/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -45,9 +45,9 @@ export const MentionList = ({ candidates, looks, onChoose }: MentionListProps) =
         {isAgentMember(member) ? (
           <AgentBadge />
         ) : (
-          <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.email}>
+          <Caption numberOfLines={1} style={styles.email}>
             {member.email}
-          </Txt>
+          </Caption>
         )}
       </Row>
     ))}
@@ -69,9 +69,7 @@ export function RefList({ candidates, loading, onChoose }: RefListProps) {
           {loading ? (
             <ActivityIndicator accessibilityLabel="Loading" color={c['color-faint']} />
           ) : (
-            <Txt variant="small" tone="faint">
-              No session, issue or pull request by that name.
-            </Txt>
+            <Aside>No session, issue or pull request by that name.</Aside>
           )}
         </View>
       )}
@@ -92,9 +90,7 @@ function RefRow({ card, onPress }: { card: MessageCard; onPress: () => void }) {
         <Txt variant="strong" numberOfLines={1}>
           {title || refLabel(card)}
         </Txt>
-        <Txt variant="caption" tone="faint" numberOfLines={1}>
-          {state ? `${what} · ${stateName(state)}` : what}
-        </Txt>
+        <Caption numberOfLines={1}>{state ? `${what} · ${stateName(state)}` : what}</Caption>
       </View>
     </Row>
   );

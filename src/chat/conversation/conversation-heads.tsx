@@ -8,7 +8,7 @@ import { spoken } from '@/lib/spoken';
 import { IconKey } from '@/ui/components/keys/icon-key';
 import { Press } from '@/ui/components/keys/press';
 import { HeaderSubtitle, HeaderTitle, ScreenHeader } from '@/ui/components/pages/screen-header';
-import { Txt } from '@/ui/components/text/txt';
+import { Detail, Txt } from '@/ui/components/text/txt';
 import { SPACE } from '@/ui/theme/tokens';
 
 import type { ConversationWords } from './conversation-words';
@@ -49,9 +49,9 @@ export function ConversationStart({ channel, viewerId, title, name, line }: Head
       <Txt variant="heading" numberOfLines={2}>
         {name}
       </Txt>
-      <Txt variant="small" tone="muted">
+      <Detail>
         {isPersonal(channel) ? `The start of your conversation with ${title}.` : `The start of #${title}. ${line}.`}
-      </Txt>
+      </Detail>
     </View>
   );
 }

@@ -17,7 +17,7 @@ import { holdTaps } from '@/ui/components/keys/tap-shield';
 import { RowDivider } from '@/ui/components/lists/list-row';
 import { Screen } from '@/ui/components/pages/screen';
 import { ScreenHeader } from '@/ui/components/pages/screen-header';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside } from '@/ui/components/text/txt';
 import { useBackKey } from '@/ui/hooks/use-back-key';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
@@ -106,11 +106,7 @@ const End = ({ replies }: { replies: Read<ChatMessage[]> }) => (
     <QueryState
       query={replies}
       loading={<SkeletonRows rows={2} />}
-      empty={
-        <Txt variant="small" tone="faint" style={styles.none}>
-          No replies yet. Write the first one.
-        </Txt>
-      }
+      empty={<Aside style={styles.none}>No replies yet. Write the first one.</Aside>}
     >
       {() => null}
     </QueryState>

@@ -33,7 +33,7 @@ import { goBack } from '@/ui/components/pages/go-back';
 import { KeyboardScreen, useBottomInset } from '@/ui/components/pages/keyboard';
 import { Screen } from '@/ui/components/pages/screen';
 import { ScreenHeader } from '@/ui/components/pages/screen-header';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside } from '@/ui/components/text/txt';
 import { useLinkedState } from '@/ui/hooks/use-linked-state';
 import { useWhenFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
@@ -160,9 +160,9 @@ export function NewConversationScreen({ mode: asked, project }: { mode: Mode; pr
             </CardCell>
           )}
           empty={
-            <Txt variant="small" tone="faint" style={styles.nobody}>
+            <Aside style={styles.nobody}>
               {wanted ? 'Nobody by that name.' : 'There is nobody else in the company yet.'}
-            </Txt>
+            </Aside>
           }
           bottom={SPACE.md}
         />

@@ -10,7 +10,7 @@ import type { ChatMessage } from '@/data/chat/records';
 import { RowPress } from '@/ui/components/lists/row-press';
 import { Avatar } from '@/ui/components/marks/avatar';
 import { Age } from '@/ui/components/text/age';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Detail, Txt } from '@/ui/components/text/txt';
 import { FONT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -50,18 +50,18 @@ export function SearchResultRow({ message, place, members, viewerId, query, onPr
           <Txt variant="smallStrong" numberOfLines={1} style={styles.author}>
             {author}
           </Txt>
-          <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.where}>
+          <Caption numberOfLines={1} style={styles.where}>
             {message.thread_root_id ? `${where} · in a thread` : where}
-          </Txt>
+          </Caption>
           <Age at={message.created_at} />
         </View>
-        <Txt variant="small" tone="muted" numberOfLines={3}>
+        <Detail numberOfLines={3}>
           {highlightParts(text, query).map((part, at) => (
             <Text key={at} style={part.match && lit}>
               {part.text}
             </Text>
           ))}
-        </Txt>
+        </Detail>
       </View>
     </RowPress>
   );

@@ -16,7 +16,7 @@ import { Dot } from '@/ui/components/marks/dot';
 import { Icon } from '@/ui/components/marks/icon';
 import { cardGround } from '@/ui/components/pages/surface';
 import { Age } from '@/ui/components/text/age';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { useOnce } from '@/ui/hooks/use-once';
 import type { ColourTokens } from '@/ui/theme/color-tokens';
@@ -71,9 +71,7 @@ export function ChatCard({ channelId, card: sent, onLongPress }: ChatCardProps) 
       >
         <CardTile card={card} />
         <View style={styles.words}>
-          <Txt variant="caption" tone="faint" numberOfLines={1}>
-            {heading}
-          </Txt>
+          <Caption numberOfLines={1}>{heading}</Caption>
           <Txt variant={card.access ? 'smallStrong' : 'small'} tone={card.access ? 'text' : 'muted'} numberOfLines={2}>
             {title}
           </Txt>

@@ -15,7 +15,7 @@ import { Press } from '@/ui/components/keys/press';
 import { touchSlop } from '@/ui/components/keys/touch-slop';
 import { Avatar } from '@/ui/components/marks/avatar';
 import { Icon } from '@/ui/components/marks/icon';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside, Caption, Txt } from '@/ui/components/text/txt';
 import { HoldContext } from '@/ui/richtext/selectable';
 import { FONT, ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -114,16 +114,14 @@ export const MessageRow = memo(function MessageRow({
               </>
             )}
             {!byline && !!via && (
-              <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.shrinks}>
+              <Caption numberOfLines={1} style={styles.shrinks}>
                 {`via ${via}`}
-              </Txt>
+              </Caption>
             )}
           </View>
         )}
         {deleted ? (
-          <Txt variant="small" tone="faint" style={styles.deleted}>
-            {DELETED}
-          </Txt>
+          <Aside style={styles.deleted}>{DELETED}</Aside>
         ) : (
           <Content message={message} members={members} viewerId={viewerId} onHold={hold} />
         )}
@@ -172,11 +170,7 @@ function Content({ message, members, viewerId, onHold }: ContentProps) {
       {message.cards?.map((card) => (
         <ChatCard key={`${card.kind} ${card.id}`} channelId={message.channel_id} card={card} onLongPress={onHold} />
       ))}
-      {!!note && (
-        <Txt variant="caption" tone="faint">
-          {note}
-        </Txt>
-      )}
+      {!!note && <Caption>{note}</Caption>}
     </>
   );
 }

@@ -13,7 +13,7 @@ import { Icon } from '@/ui/components/marks/icon';
 import { LIVE_STATES, REASON_INK, STATE_INK } from '@/ui/components/marks/state-colours';
 import { Age } from '@/ui/components/text/age';
 import { Line } from '@/ui/components/text/line';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Detail, Txt } from '@/ui/components/text/txt';
 import { useHeldBack } from '@/ui/hooks/use-held-back';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -81,12 +81,12 @@ export function SessionRow({ thread, projectKey, reason, titleLines = 1, onPress
 function Reason({ reason: { kind, label, detail } }: { reason: WaitingReason }) {
   const { c } = useTheme();
   return (
-    <Txt variant="small" tone="muted" numberOfLines={useHeldBack(detail) ? 2 : 1}>
+    <Detail numberOfLines={useHeldBack(detail) ? 2 : 1}>
       <Txt variant="smallStrong" style={{ color: c[REASON_INK[kind]] }}>
         {label}
       </Txt>
       {detail && `  ${detail}`}
-    </Txt>
+    </Detail>
   );
 }
 
@@ -137,9 +137,9 @@ function Facts({ thread, projectKey, withState }: FactsProps) {
             <Line variant="caption" tone="faint" text={!badge && agent} />
           </>
         ) : (
-          <Txt variant="caption" tone="faint" numberOfLines={1} style={styles.text}>
+          <Caption numberOfLines={1} style={styles.text}>
             {dotted(agent, login)}
-          </Txt>
+          </Caption>
         )}
       </View>
     </View>

@@ -5,7 +5,7 @@ import { touchSlop } from '@/ui/components/keys/touch-slop';
 import { RowPress } from '@/ui/components/lists/row-press';
 import { Icon } from '@/ui/components/marks/icon';
 import type { IconName } from '@/ui/components/marks/icon-paths';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { ICON, RADIUS, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -54,7 +54,7 @@ export function QuietLine({
       </View>
       <Txt variant="small" tone={tone} numberOfLines={lines || undefined} style={styles.text}>
         {text}
-        {!!after && <Txt variant="small" tone="faint">{` · ${after}`}</Txt>}
+        {!!after && <Aside>{` · ${after}`}</Aside>}
       </Txt>
       {trailing}
     </>

@@ -21,7 +21,7 @@ import { RowCard } from '@/ui/components/lists/row-card';
 import { Badge } from '@/ui/components/marks/badge';
 import { Icon } from '@/ui/components/marks/icon';
 import { Surface } from '@/ui/components/pages/surface';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { useFocused } from '@/ui/hooks/use-on-screen';
 import { SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
@@ -131,9 +131,7 @@ function BranchHead({ uncommitted }: { uncommitted: ThreadDiff }) {
           {branch || '…'}
         </Txt>
         <View style={styles.state}>
-          <Txt variant="small" tone="faint">
-            {branchState(uncommitted)}
-          </Txt>
+          <Aside>{branchState(uncommitted)}</Aside>
           {remote.has_origin && !remote.upstream && <Badge label="Not pushed" tone="warning" />}
         </View>
       </View>

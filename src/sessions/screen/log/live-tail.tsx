@@ -13,7 +13,7 @@ import { formatClock } from '@/lib/duration-words';
 import { RowFrame } from '@/sessions/rows/row-view';
 import { TodosCard } from '@/sessions/rows/todos-card';
 import { LiveDot } from '@/ui/components/marks/live-dot';
-import { Txt } from '@/ui/components/text/txt';
+import { Aside, Txt } from '@/ui/components/text/txt';
 import { useNow } from '@/ui/hooks/use-now';
 import { useFocused, useOnScreen } from '@/ui/hooks/use-on-screen';
 import { Markdown } from '@/ui/richtext/markdown';
@@ -52,9 +52,9 @@ export function LiveTail({ id, state, withTodos }: { id: string; state?: ThreadS
       <Box testID="live-tail" style={styles.tail}>
         {writing && <Markdown text={streaming} selectable={false} growing />}
         {!writing && thinking && thinkingText !== '' && (
-          <Txt variant="small" tone="faint" numberOfLines={4}>
+          <Aside numberOfLines={4}>
             {thinkingText.length > THINKING_TAIL ? `…${thinkingText.slice(-THINKING_TAIL)}` : thinkingText}
-          </Txt>
+          </Aside>
         )}
         {(working || thinking || writing) && (
           <Status

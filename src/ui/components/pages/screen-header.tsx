@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { IconKey } from '@/ui/components/keys/icon-key';
 import type { TxtProps } from '@/ui/components/text/txt';
-import { Txt } from '@/ui/components/text/txt';
+import { Caption, Txt } from '@/ui/components/text/txt';
 import { HIT, SPACE } from '@/ui/theme/tokens';
 import { useTheme } from '@/ui/theme/use-theme';
 
@@ -82,7 +82,7 @@ export const HeaderTitle = (text: TxtProps) => (
 );
 
 export const HeaderSubtitle = (text: TxtProps) => (
-  <Txt variant="caption" tone="faint" numberOfLines={1} maxFontSizeMultiplier={GROWTH} {...text} />
+  <Caption numberOfLines={1} maxFontSizeMultiplier={GROWTH} {...text} />
 );
 
 const styles = StyleSheet.create({
