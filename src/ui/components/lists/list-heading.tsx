@@ -13,5 +13,6 @@ export const ListHeading = (header: SectionHeaderProps) => (
 );
 
 const styles = StyleSheet.create({
-  heading: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.md },
+  // The room below keeps a key in the heading off the next card, which would cover its lower edge.
+  heading: { paddingHorizontal: SPACE.lg, paddingTop: SPACE.sm, paddingBottom: SPACE.xs },
 });
