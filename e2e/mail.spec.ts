@@ -434,6 +434,8 @@ test('a mail made for a wide screen is as readable as others, and its pictures k
     <table cellpadding="0" cellspacing="0"><tr><td><img alt="Banner" width="600" style="max-width: 600px !important" ${square}></td></tr>
     <tr><td><img width="600" style="display: block" src="https://pictures.example/hidden.png"></td></tr>
     <tr><td><b>Under a banner</b></td></tr></table>
+    <table width="600"><tr><td><img alt="Before" width="300" style="max-width: 300px" ${square}></td>
+    <td><img alt="After" width="300" style="max-width: 300px" ${square.replaceAll('600', '2400')}></td></tr></table>
     <div style="white-space: pre"><b>Received:</b> ${'from a server with a long name '.repeat(20)}</div>
     <img alt="Icon" height="20" ${square}>
     <img alt="Rule" width="600" height="1" ${square}>
@@ -457,6 +459,8 @@ test('a mail made for a wide screen is as readable as others, and its pictures k
     ['Logo', 60, 1],
     ['Stamp', 200, 1],
     ['Banner', 'wide', 1],
+    ['Before', 158, 1],
+    ['After', 158, 1],
     ['Icon', 20, 1],
     ['Rule', 'wide', 99],
     ['Screen', 'wide', 2],

@@ -94,9 +94,10 @@ export const measureScript = (width: number) => `(function begin() {
       if (offsetWidth <= room) return wrap;
       const within = wrap + '; min-width: ${LEAST}px !important; box-sizing: border-box !important';
       const most = 'width: min(' + offsetWidth + 'px, 100%) !important';
-      // A picture with a limit of its own would keep its place wide, and so would the width of one that is not shown.
-      const limit = part.localName === 'img' ? '; max-' + most : '';
-      return within + limit + (part.computedStyleMap().get('width').unit === 'px' ? '; ' + most : '');
+      // A picture with a limit of its own would keep its place wide. With a width in shares, the size of its file would
+      // count beside others. The place of one that is not shown is a part like any other.
+      if (part.localName === 'img' && (part.naturalWidth || !part.complete)) return within + '; max-' + most;
+      return part.computedStyleMap().get('width').unit === 'px' ? within + '; ' + most : within;
     });
     wide.forEach((part, at) => (part.style.cssText += styles[at]));
   }
