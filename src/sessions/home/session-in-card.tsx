@@ -2,8 +2,8 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { go } from '@/shell/go';
 import type { Thread } from '@/core/session/thread';
+import { go } from '@/shell/go';
 import { CardCell } from '@/ui/components/lists/card-cell';
 import { Icon } from '@/ui/components/marks/icon';
 import { Txt } from '@/ui/components/text/txt';
