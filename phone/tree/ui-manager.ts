@@ -7,7 +7,7 @@ import type { Props } from './shadow-node';
 import { ShadowNode } from './shadow-node';
 import type { Surface } from './surface';
 import type { View } from './view';
-import { NOWHERE } from './view';
+import { ancestorsOf, NOWHERE } from './view';
 
 export type Command = (view: View, name: string, args: unknown[]) => void;
 
@@ -41,11 +41,22 @@ export function measuring(surface: Surface) {
   };
 }
 
+export function compareDocumentPosition(surface: Surface, node: ShadowNode, other: ShadowNode): number {
+  const [one, two] = [surface.find(node.family), surface.find(other.family)];
+  if (!one || !two) return 1;
+  if (one === two) return 0;
+  if ([...ancestorsOf(two)].includes(one)) return 16 | 4;
+  if ([...ancestorsOf(one)].includes(two)) return 8 | 2;
+  const all = surface.all();
+  return all.indexOf(one) < all.indexOf(two) ? 4 : 2;
+}
+
 export function uiManager(surface: Surface, events: Events, frames: Frames, command: Command) {
   const withChildren = (node: ShadowNode, children: ShadowNode[] = []) => node.clone({ children: [...children] });
   return {
     createNode: (tag: number, component: string, _root: number, props: Props, handle: unknown) =>
       new ShadowNode({ tag, component, handle }, { ...props }),
+    cloneNode: (node: ShadowNode) => node.clone({}),
     cloneNodeWithNewProps: (node: ShadowNode, props: Props) => node.clone({ props }),
     cloneNodeWithNewChildren: withChildren,
     cloneNodeWithNewChildrenAndProps: (node: ShadowNode, ...rest: [Props] | [ShadowNode[], Props]) =>
@@ -61,6 +72,13 @@ export function uiManager(surface: Surface, events: Events, frames: Frames, comm
     completeRoot: (_root: number, set: ShadowNode[]) => surface.commit(set),
     registerEventHandler: (handler: Events['handler']) => void (events.handler = handler),
     ...measuring(surface),
+    compareDocumentPosition: (node: ShadowNode, other: ShadowNode) => compareDocumentPosition(surface, node, other),
+    findShadowNodeByTag_DEPRECATED: (tag: number) => surface.byTag(tag)?.node ?? null,
+    findNodeAtPoint() {},
+    setNativeProps(node: ShadowNode, props: Props) {
+      const view = surface.find(node.family);
+      if (view) surface.overlay(view, props);
+    },
     dispatchCommand(node: ShadowNode, name: string, args: unknown[]) {
       const given = [...args];
       frames.command(() => {
@@ -71,6 +89,8 @@ export function uiManager(surface: Surface, events: Events, frames: Frames, comm
       });
     },
     setIsJSResponder() {},
+    sendAccessibilityEvent() {},
+    configureNextLayoutAnimation() {},
     unstable_DefaultEventPriority: PRIORITY.default,
     unstable_DiscreteEventPriority: PRIORITY.discrete,
     unstable_ContinuousEventPriority: PRIORITY.continuous,

@@ -6,6 +6,7 @@ import { Realm } from '../app/realm';
 import type { Timers } from '../app/timers';
 import type { Props, ShadowNode } from '../tree/shadow-node';
 import type { Surface } from '../tree/surface';
+import { measuring } from '../tree/ui-manager';
 import type { Command } from '../tree/ui-manager';
 import type { PackedList, Parcel } from './parcels';
 import { MovedViews } from './moved-views';
@@ -87,6 +88,16 @@ export class UiThread {
       loadUnpackers: (...parts: string[]) => {
         for (let part = 0; part < parts.length; part += 3) this.realm.run<() => void>(`(${parts[part]}\n)`)();
       },
+      registerCustomSerializable: (determine: unknown, pack: unknown, unpack: unknown, typeId: number) => {
+        const registry = this.realm.global.__customSerializationRegistry;
+        const [a, b, c] = [determine, pack, unpack].map((one) => parcelOf(one).unpack(this.realm));
+        registry[typeId] = { determine: a, pack: b, unpack: c };
+      },
+      createCustomSerializable: (data: unknown, typeId: number) => {
+        const packed = parcelOf(data);
+        const unpack = (where: Realm) => where.global.__customSerializableUnpacker(packed.unpack(where), typeId);
+        return referTo({ unpack }, home);
+      },
       scheduleOnRN: (run: unknown, args: unknown) => {
         const [called, given] = [parcelOf(run), args === undefined ? [] : (parcelOf(args) as PackedList).items];
         this.timers.soon(() => called.unpack(this.app)(...given.map((one) => one.unpack(this.app))));
@@ -102,6 +113,10 @@ export class UiThread {
       runOnRuntimeSyncWithId: runOn,
       scheduleOnRuntimeWithId: (id: number, worklet: unknown) =>
         void this.timers.soon(() => parcelOf(worklet).unpack(this.realmOf(id))()),
+      handlePromise: (settle: unknown, value: unknown) => {
+        const [called, given] = [parcelOf(settle), parcelOf(value)];
+        this.timers.soon(() => called.unpack(this.app)(given.unpack(this.app)));
+      },
       reportFatalErrorOnJS: (message: string, stack: string, name: string) => {
         throw Object.assign(new Error(message), { stack, name });
       },
@@ -124,6 +139,11 @@ export class UiThread {
       },
       unregisterEventHandler: (id: number) => void this.handlers.delete(id),
       getSettledUpdates: () => this.app.copy(this.moved.settled()),
+      getViewProp: nothing,
+      subscribeForKeyboardEvents: () => -1,
+      unsubscribeFromKeyboardEvents: nothing,
+      registerSensor: () => -1,
+      unregisterSensor: nothing,
       configureLayoutAnimationBatch: nothing,
       setShouldAnimateExitingForTag: nothing,
       setViewStyle: nothing,
@@ -154,6 +174,7 @@ export class UiThread {
   };
 
   private installReanimated() {
+    const { measure } = measuring(this.surface);
     Object.assign(this.realm.global, {
       _getAnimationTimestamp: this.now,
       _updateProps: (changes: { shadowNodeWrapper: ShadowNode; updates: Props }[]) => {
@@ -163,11 +184,20 @@ export class UiThread {
         }
         this.busyUntil = performance.now() + 4 * FRAME_MS;
       },
+      _measure: (node: ShadowNode) => {
+        let result = null;
+        measure(node, (x, y, width, height, pageX, pageY) => (result = { x, y, width, height, pageX, pageY }));
+        return this.realm.copy(result);
+      },
       _dispatchCommand: (node: ShadowNode, name: string, args: unknown[]) => {
         const view = this.surface.find(node.family);
         if (view) this.command(view, name, [...args]);
       },
+      _obtainProp: (node: ShadowNode, name: string) => String(this.surface.find(node.family)?.props[name]),
       _maybeFlushUIUpdatesQueue() {},
+      _setGestureState() {},
+      _notifyAboutProgress() {},
+      _notifyAboutEnd() {},
     });
   }
 }
