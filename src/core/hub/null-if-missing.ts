@@ -1,8 +1,8 @@
-import { hasStatus } from './client/api-error';
+import { ApiError } from './client/api-error';
 
-/** For a read whose 404 is an answer and no failure. */
+/** For a read whose 404 is an answer and no failure, also from a hub that does not know the question. */
 export const nullIfMissing = <Answer>(read: Promise<Answer>): Promise<Answer | null> =>
   read.catch((error: unknown) => {
-    if (hasStatus(error, 404)) return null;
+    if (error instanceof ApiError && error.status === 404) return null;
     throw error;
   });

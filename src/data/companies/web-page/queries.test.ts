@@ -17,8 +17,7 @@ test.each([
 
 test('what is in none of the person’s companies is nowhere, and other refusals are told', async () => {
   client.clear();
-  const refusal = { error: { code: 'not_found', message: 'There is no such thing.' } };
-  globalThis.fetch = async () => Response.json(refusal, { status: 404 });
+  globalThis.fetch = async () => new Response('{}', { status: 404 });
   await expect(client.fetchQuery(locateProjectQuery('PAY'))).resolves.toBeNull();
   globalThis.fetch = async () => new Response('{}', { status: 403 });
   await expect(client.fetchQuery(locateThreadQuery('t'))).rejects.toMatchObject({ status: 403 });
