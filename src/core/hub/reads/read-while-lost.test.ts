@@ -16,6 +16,7 @@ afterEach(() => {
   setHubLost(false);
   hub.faults.clear();
   client.clear();
+  jest.restoreAllMocks();
   jest.useRealTimers();
 });
 
@@ -106,6 +107,27 @@ test('a single lost call does not make a silent hub', async () => {
   expect(isHubSilent()).toBe(true);
 });
 
+/** The engine's own clock is not the test's. */
+const timeOutByTestClock = () =>
+  jest.spyOn(AbortSignal, 'timeout').mockImplementation((ms) => {
+    const controller = new AbortController();
+    setTimeout(() => controller.abort(), ms);
+    return controller.signal;
+  });
+
+test('what is on show follows a slow hub as well', async () => {
+  timeOutByTestClock();
+  const thread = new QueryObserver(client, threadQuery('t-tidewater-2'));
+  const stop = thread.subscribe(() => {});
+  await jest.advanceTimersByTimeAsync(100);
+  hub.faults.on('', { delay: 6000 });
+  setHubLost(true);
+  hub.companies[0]!.threads.find(({ id }) => id === 't-tidewater-2')!.title = 'Renamed slowly';
+  await jest.advanceTimersByTimeAsync(30_000);
+  expect(thread.getCurrentResult().data?.title).toBe('Renamed slowly');
+  stop();
+});
+
 test('a silent hub is noticed although other reads hang', async () => {
   readBy(() => true);
   for (let at = 0; at < 20; at++) void client.prefetchQuery({ queryKey: [at], queryFn: () => new Promise(() => {}) });
@@ -116,12 +138,7 @@ test('a silent hub is noticed although other reads hang', async () => {
 });
 
 test('where nothing is heard, one read is waited for as long as Android needs to leave a dead connection', async () => {
-  // The engine's own clock is not the test's.
-  jest.spyOn(AbortSignal, 'timeout').mockImplementation((ms) => {
-    const controller = new AbortController();
-    setTimeout(() => controller.abort(), ms);
-    return controller.signal;
-  });
+  timeOutByTestClock();
   const waits: number[] = [];
   jest.spyOn(globalThis, 'fetch').mockImplementation((_request, init) => {
     const begun = Date.now();
@@ -135,5 +152,4 @@ test('where nothing is heard, one read is waited for as long as Android needs to
   setHubLost(true);
   await jest.advanceTimersByTimeAsync(45_000);
   expect(waits.filter((wait) => wait > 4000)).toEqual([READ_DEADLINE_MS]);
-  jest.restoreAllMocks();
 });

@@ -54,14 +54,16 @@ export function readWhileLost(client: QueryClient) {
 
   function read(cancelRefetch: boolean) {
     if (!isHubLost() || !focusManager.isFocused()) return;
+    const readDue = () => void client.refetchQueries({ type: 'active', predicate: isDue }, { cancelRefetch });
     client.fetchQuery(probe).then(
       () => {
         setHubSilent(false);
-        void client.refetchQueries({ type: 'active', predicate: isDue }, { cancelRefetch });
+        readDue();
       },
       () => {
         setHubSilent(true);
-        void client.prefetchQuery(patientProbe);
+        // A slow hub answers only this one.
+        client.fetchQuery(patientProbe).then(readDue, () => {});
       },
     );
   }
