@@ -1,6 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
 
-import { ApiError, isWithoutRecord, NO_RECORD } from '@/core/hub/client/api-error';
+import { ApiError, isWithoutRecord, NO_RECORD, UNDER_WAY } from '@/core/hub/client/api-error';
 import { lasting } from './arrival';
 import { postOnce } from './post-once';
 import type * as Posts from './posts';
@@ -126,7 +126,7 @@ test('what was on its way when the app ended is asked for by whoever sent it', a
 
 test('what a gateway has given up waiting for is looked for until the hub is done with it', async () => {
   jest.useFakeTimers();
-  const told = postOnce(arrival('Fork'), 'Fork', () => Promise.reject(new ApiError(504, 'unknown', 'Too slow')));
+  const told = postOnce(arrival('Fork'), 'Fork', () => Promise.reject(new ApiError(504, UNDER_WAY, 'Too slow')));
   await jest.advanceTimersByTimeAsync(60_000);
   there.push('Fork');
   await jest.advanceTimersByTimeAsync(5000);
@@ -139,7 +139,7 @@ test('it is looked for once at a time, though each read of the app asks for it',
   const find = jest.fn(async () => void setTimeout(askForAll));
   find.mockRejectedValueOnce(lost());
   const told = postOnce({ ...arrival('Fork'), find }, 'Fork', () =>
-    Promise.reject(new ApiError(504, 'unknown', 'Slow')),
+    Promise.reject(new ApiError(504, UNDER_WAY, 'Slow')),
   );
   await expect(told).rejects.toThrow('Slow');
   askForAll();

@@ -7,7 +7,7 @@
 //    reads, and asked for as soon as the hub answers anything. Its words stay in their box until then.
 // 4. Meanwhile nothing else goes to the same address, and the same `words` are the same post.
 // 5. The end of the app leaves the post in doubt as well. The next run takes it up from the file, and goes on with 3.
-import { ApiError, isLastWord, isRefusal, isWithoutRecord } from '@/core/hub/client/api-error';
+import { ApiError, isLastWord, isRefusal, isUnderWay, isWithoutRecord } from '@/core/hub/client/api-error';
 import { COMPUTER_DEADLINE_MS } from '@/core/hub/client/send';
 import { currentVisit, here, placeNamed, stillIn } from '@/core/hub/shown-place';
 
@@ -55,8 +55,7 @@ export async function postOnce<Answer, Known>(
       sent.end();
       throw error;
     }
-    // A gateway has given up, mostly after a minute, and the hub goes on. A fork or a merge may need longer.
-    if (error instanceof ApiError && error.status === 504) sent.underWayUntil = record.at + COMPUTER_DEADLINE_MS;
+    if (isUnderWay(error)) sent.underWayUntil = record.at + COMPUTER_DEADLINE_MS;
     const found = await sent.ask().catch(() => leaveInDoubt(sent as Post, error));
     if (found !== undefined) return found as Answer;
     throw error;

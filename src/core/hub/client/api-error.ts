@@ -50,9 +50,9 @@ export const isRefusal = (error: unknown): error is ApiError =>
 /** No session, too slow, too early, and too many requests: later the same request may succeed. */
 const NOT_NOW = [401, 408, 425, 429];
 
-/** The hub has refused the request itself, and not only its moment. */
+/** The request itself was refused, and not only its moment: by the hub, or by a gateway for which it is too large. */
 export const isLastWord = (error: unknown) =>
-  isRefusal(error) && hasStatus(error, error.status) && !NOT_NOW.includes(error.status);
+  isRefusal(error) && (hasStatus(error, error.status) || error.status === 413) && !NOT_NOW.includes(error.status);
 
 export const isSessionOver = (error: unknown) => hasStatus(error, 401);
 
@@ -61,6 +61,11 @@ export const NO_RECORD = 'no_record';
 /** A change that the hub answered with success and without the record that belongs to it. */
 export const isWithoutRecord = (error: unknown): error is ApiError =>
   error instanceof ApiError && error.code === NO_RECORD;
+
+export const UNDER_WAY = 'under_way';
+
+/** A gateway has given up waiting for a computer or for GitHub. The hub has not. */
+export const isUnderWay = (error: unknown) => error instanceof ApiError && error.code === UNDER_WAY;
 
 /** What was asked for is not there, or not for this person. */
 export const isGone = (error: unknown) => hasStatus(error, 403) || hasStatus(error, 404);

@@ -1,12 +1,13 @@
 import { resetShownAccount, showAccount } from '@/platform/shown-account';
 
 import { api, googleSignInURL, onSessionEnded, unwrap } from './api';
-import { isGone } from './api-error';
+import { isGone, isLastWord, isUnderWay } from './api-error';
 import { connection, installHubMiddleware, setConnection } from './connection';
 
 declare module '@/core/hub/calls' {
   interface HubCalls {
     'POST /test/{id}': { query: { list?: string[]; flag?: boolean }; body: { text: string }; answer: { ok: boolean } };
+    'POST /test/{id}/fork': { answer: object };
     'GET /test/shared-pages/{id}': { answer: object };
   }
 }
@@ -82,6 +83,21 @@ test.each([
 ])('a 404 %s', async (_what, body, gone) => {
   answer(body, { status: 404 });
   expect(isGone(await post().catch((error: unknown) => error))).toBe(gone);
+});
+
+test('a gateway refuses for good only what is too large', async () => {
+  const isForGood = async (status: number) => {
+    answer('<html>', { status });
+    return isLastWord(await post().catch((error: unknown) => error));
+  };
+  expect([await isForGood(403), await isForGood(413)]).toEqual([false, true]);
+});
+
+test('of what a gateway gives up waiting for, only the work of a computer goes on', async () => {
+  answer('<html>', { status: 504 });
+  const fork = unwrap(api.POST('/test/{id}/fork', { params: { path: { id: '1' } } }));
+  const failures = await Promise.allSettled([fork, post()]);
+  expect(failures.map((failure) => 'reason' in failure && isUnderWay(failure.reason))).toEqual([true, false]);
 });
 
 test('no answer becomes the network error', async () => {

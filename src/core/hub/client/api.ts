@@ -2,8 +2,9 @@
 import { ACCOUNT_SWITCHED_HEADER } from '@/platform/shown-account';
 
 import { lacksRecord, readAnswer, UNREADABLE } from './answer-shape';
-import { ApiError, isApiErrorBody, NO_RECORD, unreachable } from './api-error';
+import { ApiError, isApiErrorBody, NO_RECORD, UNDER_WAY, unreachable } from './api-error';
 import { callOf, hubClient } from './hub-client';
+import { waitsOnComputer } from './send';
 import { sentToken } from './sent-tokens';
 
 export const API_BASE_PATH = '/api/v1';
@@ -70,11 +71,12 @@ export async function unwrap<Data>(call: Promise<CallResult<Data>>): Promise<Dat
     if (answer === UNREADABLE) throw unreadable(response.status);
     return answer as Data;
   }
-  if (isApiErrorBody(error)) {
-    const { code, message, detail, help_url, sign_in } = error.error;
-    throw new ApiError(response.status, code, message, detail, help_url, sign_in);
-  }
-  throw new ApiError(response.status, 'unknown', unknownMessage(response, error));
+  const { status } = response;
+  const { code, message, detail, help_url, sign_in } = isApiErrorBody(error)
+    ? error.error
+    : { code: 'unknown', message: unknownMessage(response, error) };
+  const goesOn = status === 504 && waitsOnComputer(callOf(response));
+  throw new ApiError(status, goesOn ? UNDER_WAY : code, message, detail, help_url, sign_in);
 }
 
 const unreadable = (status: number, code = 'unknown') =>

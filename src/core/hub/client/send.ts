@@ -13,9 +13,11 @@ const REST_DEADLINE_MS = 180_000;
 const WAITS_ON_COMPUTER =
   /\/(push|pull|commit|commit-message|merge|land-stack|pull-requests?|handoff|move|fork|rewind|sync|refresh|import)$/;
 
+export const waitsOnComputer = (path: string) => WAITS_ON_COMPUTER.test(path);
+
 export function deadlineOf({ method, url }: Pick<Request, 'method' | 'url'>): number {
   if (method === 'GET') return READ_DEADLINE_MS;
-  return WAITS_ON_COMPUTER.test(url.split('?')[0] ?? '') ? COMPUTER_DEADLINE_MS : CHANGE_DEADLINE_MS;
+  return waitsOnComputer(url.split('?')[0] ?? '') ? COMPUTER_DEADLINE_MS : CHANGE_DEADLINE_MS;
 }
 
 /** Fails like a lost request when the answer does not come in time, or when it redirects the app. */
