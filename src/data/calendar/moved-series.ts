@@ -29,10 +29,11 @@ export function movedSeries(series: Span, old: string, edited: Span & { rrule?: 
 
 function firstOf(rule: string | undefined, first: number, before: number, now: number): number {
   if (rule === '') return now;
-  // A rule may name the day and month that it would have without them.
-  const months = MONTHS_BETWEEN.get(rule?.replace(/;BYMONTH(DAY)?=\d+(?=;|$)/g, '') ?? '');
-  if (months) return earlier(now, monthOf(before) - monthOf(first), months);
-  const weeks = Number(/^FREQ=WEEKLY.*;INTERVAL=([1-9]\d*)/.exec(rule ?? '')?.[1] ?? 1);
+  const interval = Number(/;INTERVAL=([1-9]\d*)/.exec(rule ?? '')?.[1] ?? 1);
+  // All this leaves the events on the day of the first one. A rule may also name that day and its month.
+  const months = MONTHS_BETWEEN.get(rule?.replace(/;(INTERVAL|COUNT|UNTIL|WKST|BYMONTH(DAY)?)=\w+(?=;|$)/g, '') ?? '');
+  if (months) return earlier(now, monthOf(before) - monthOf(first), months * interval);
+  const weeks = rule?.startsWith('FREQ=WEEKLY') ? interval : 1;
   const moved = first + now - before;
   return Math.min(now, moved + ((weekOf(now) - weekOf(moved)) % weeks) * WEEK_MS);
 }
