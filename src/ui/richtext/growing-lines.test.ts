@@ -36,6 +36,7 @@ test.each([
   '请使用**粗体**文字，选择*网络*。',
   'So $\\hat{x}_n = x^*$ holds as n grows.',
   'It is *not that one*. Delete *.log, and all of src/*/out.',
+  'See [[a]/[id].tsx](/app/(tabs)/[id].tsx:3), [a](/b) (c) and [d](http://e/f_(g)#h).',
   '**`a.ts` is new**, **.env** and *`b` too* are not. **/api/users** and __[c](http://d)__ say so.',
 ])('nothing that is shown of a growing text is taken back or changes its kind (%#)', (text) => {
   const whole = letters(parseMarkdown(text));

@@ -4,8 +4,11 @@ import { splitCells } from './split-cells';
 
 /** What stands before the words of a line, and the line below the head of a table. */
 const NO_WORDS = /^[-+*>#|:`~\s]*(?:\d{1,3}[.)]?)?$/;
-/** Marks that open or close something, and behind them a link up to its end, or the beginning of an address. */
-const UNDECIDED = /(?<![*_`])[*_`]*(?:\[[^\][]{0,60}(?:\](?:\([^)\s[]*)?)?|\bh(?:tt?|ttps?:?\/{0,2})?)?$/;
+/** A link up to its end: its label, and what is there of its address. Both may hold brackets of their own. */
+const LINK =
+  /\[[^\][]{0,60}(?:\[[^\][]{0,60}(?:\]|$)[^\][]{0,60}){0,2}(?:\](?:\([^\s()]*(?:\([^\s()]*(?:\)|$)[^\s()]*)*)?)?/;
+/** Marks that open or close something, and behind them a link, or the beginning of an address. */
+const UNDECIDED = new RegExp(`(?<![*_\`])[*_\`]*(?:${LINK.source}|\\bh(?:tt?|ttps?:?/{0,2})?)?$`);
 const CODE = /`[^`]+`/g;
 /** Behind a Latin letter or in a formula, a mark opens nothing. Chinese, for one, has no blanks before its marks. */
 const OPEN = /(?:(?<!`)(`)[^`]+|(?<![\w*/^}\\])(\*\*|\*(?![./])|__?)([^\s*_][^*_]*))$/;

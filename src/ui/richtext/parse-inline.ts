@@ -10,16 +10,13 @@ const FORMS = [
   /\*\*[^*\s][^*]*\*\*/,
   /__[^_]+__/,
   // Not in "120*80*60", nor in "*.log and *.tmp".
-  /(?<!\d)\*(?![\s./])[^*]*[^*\s]\*(?!\d)/,
+  /(?<![A-Za-z0-9])\*(?![\s./])[^*]*[^*\s]\*(?!\d)/,
   /(?<![A-Za-z0-9_])_[^_\s][^_]*_(?![A-Za-z0-9_])/,
-  // A run of "[" is a link when the rest is there.
-  /\[+/,
-  // A ")" belongs to an address only after its "(".
+  // A "]" belongs to a label, and a ")" to an address, only after its "[" or "(".
+  /\[((?!\])[^\][]*(?:\[[^\][]*\][^\][]*)*)\]\(((?!\))[^\s()]*(?:\([^\s()]*\)[^\s()]*)*)\)/,
   /https?:\/\/[^\s<>).…](?:\([^\s<>()]*\)|[^\s<>)])*/,
 ];
 const FORM = new RegExp(FORMS.map(({ source }) => source).join('|'), 'g');
-const LABEL_END = /\]/g;
-const TARGET_END = /[)\s]/g;
 const WEB_ADDRESS = /^(?:https?:\/\/|mailto:)/i;
 /** After an address, these characters belong to the sentence. */
 const STOPS = '.,:;!?…\'"’”»*_]';
@@ -27,28 +24,15 @@ const STOPS = '.,:;!?…\'"’”»*_]';
 /** Reads the parts of a text. Inside the label of a link, other links stay text. */
 export function parseInline(text: string, inLabel = false): MarkdownInline[] {
   const nodes: MarkdownInline[] = [];
-  const linkAt = linkFinder(text);
   let done = 0;
   let from = 0;
   for (let form = formAfter(from, text); form; form = formAfter(from, text)) {
     const start = form.index;
-    let source = form[0];
-    let node: MarkdownInline | undefined;
-    if (source.startsWith('[')) {
-      const link = linkAt(start);
-      if (link) {
-        source = link.source;
-        node = linkNode(link, inLabel);
-      }
-    } else {
-      if (source.startsWith('http')) source = withoutStops(source);
-      node = markedNode(source, inLabel);
-    }
-    // All "[" of a run end at the same place. If the first one begins no link, the others don't either.
+    const [found, label = '', target] = form;
+    const source = found.startsWith('http') ? withoutStops(found) : found;
     from = start + source.length;
-    if (!node) continue;
     if (start > done) nodes.push({ type: 'text', text: text.slice(done, start) });
-    nodes.push(node);
+    nodes.push(target ? linkNode(source, label, target, inLabel) : markedNode(source, inLabel));
     done = from;
   }
   if (done < text.length) nodes.push({ type: 'text', text: text.slice(done) });
@@ -68,46 +52,6 @@ function formAfter(place: number, text: string) {
   return FORM.exec(text);
 }
 
-interface LinkSource {
-  source: string;
-  label: string;
-  target: string;
-}
-
-/**
- * Gives a function that reads the link which begins at a "[", if there is one. It must be called with ascending places.
- */
-function linkFinder(text: string) {
-  const labelEnd = nextMatch(LABEL_END, text);
-  const targetEnd = nextMatch(TARGET_END, text);
-  return (start: number): LinkSource | undefined => {
-    const close = labelEnd(start + 1);
-    if (close === start + 1 || text[close + 1] !== '(') return undefined;
-    const end = targetEnd(close + 2);
-    if (end === close + 2 || text[end] !== ')') return undefined;
-    return {
-      source: text.slice(start, end + 1),
-      label: text.slice(start + 1, close),
-      target: text.slice(close + 2, end),
-    };
-  };
-}
-
-/**
- * Gives a function that finds the next match at or after a place, or the text's end. It remembers that until the places
- * have passed it. With a new search from each "[", a long text without "]" would be read as often as it holds a "[".
- */
-function nextMatch(pattern: RegExp, text: string) {
-  let found = -1;
-  return (from: number) => {
-    if (found < from) {
-      pattern.lastIndex = from;
-      found = pattern.exec(text)?.index ?? text.length;
-    }
-    return found;
-  };
-}
-
 function markedNode(source: string, inLabel: boolean): MarkdownInline {
   const mark = source[0];
   if (mark === '`') return { type: 'code', text: source.slice(1, -1) };
@@ -120,7 +64,7 @@ function markedNode(source: string, inLabel: boolean): MarkdownInline {
   return inLabel ? address : { type: 'link', href: source, children: [address] };
 }
 
-function linkNode({ source, label, target }: LinkSource, inLabel: boolean): MarkdownInline {
+function linkNode(source: string, label: string, target: string, inLabel: boolean): MarkdownInline {
   if (!inLabel) {
     const file = parseFileHref(target);
     if (file) return { type: 'file', ...file, children: parseInline(label, true) };
