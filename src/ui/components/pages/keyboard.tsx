@@ -19,8 +19,8 @@ import { SPACE } from '@/ui/theme/tokens';
 const FIELD_GAP = SPACE.xl;
 const ROOM_FOR_KEY = SPACE.xl + SPACE.lg + KEY_HEIGHT.lg;
 
-/** A keyboard takes 300 ms to come up, and a finger that sets out meanwhile may take as long. */
-const LIFT_MS = 600;
+/** A keyboard takes 300 ms to come up. Whoever taps later has seen it. */
+const LIFT_MS = 400;
 
 /** Wraps the whole app, as everything below needs it. */
 export function KeyboardRoot({ children }: { children: ReactNode }) {
