@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { PixelRatio, StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { AgentMark } from '@/common/models/agent-mark';
 import { machinesQuery } from '@/core/hub/threads/queries';
@@ -102,6 +102,7 @@ interface FactsProps {
  */
 function Facts({ thread, projectKey, withState }: FactsProps) {
   const { c } = useTheme();
+  const { fontScale } = useWindowDimensions();
   const { id, provider, account, branch } = thread;
   const { data: machines } = useQuery(machinesQuery);
   const machine = machines?.find((each) => each.id === thread.machine_id);
@@ -111,7 +112,7 @@ function Facts({ thread, projectKey, withState }: FactsProps) {
   const agent = sessionAgentLabel(thread);
   const login = sessionAccountLabel(thread, machine);
   return (
-    <View style={[styles.facts, { height: FACTS_HEIGHT * PixelRatio.getFontScale() }]}>
+    <View style={[styles.facts, { height: FACTS_HEIGHT * fontScale }]}>
       {(plan || state) && (
         <View style={[styles.line, styles.whole]}>
           {plan && <PlanCount testID={`session-plan-${id}`} count={plan.count} done={plan.done} />}

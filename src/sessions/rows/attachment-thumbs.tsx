@@ -15,7 +15,7 @@ import { useTheme } from '@/ui/theme/use-theme';
 interface AttachmentThumbsProps {
   files: Attachment[];
   /** A file takes the touch for itself, so it needs to know what a long press on its message does. */
-  onLongPress: () => void;
+  onLongPress?: () => void;
 }
 
 const CHIP_HEIGHT = 28;

@@ -29,6 +29,7 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
   const myId = useQuery({ ...meQuery, enabled: !!sender, refetchOnMount: false }).data?.user.id;
   const own = !sender || myId === undefined || sender === myId;
   const origin = originOf(row);
+  const open = openMessage && (() => openMessage(row));
 
   return (
     <View style={[styles.message, own ? styles.own : styles.other]}>
@@ -41,7 +42,7 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
           </Caption>
         </View>
       )}
-      {attachments.length > 0 && <AttachmentThumbs files={attachments} onLongPress={() => openMessage?.(row)} />}
+      {attachments.length > 0 && <AttachmentThumbs files={attachments} onLongPress={open} />}
       {(!!text || quotes > 0) && (
         <Press
           testID={`message-${key}`}
@@ -51,7 +52,7 @@ export function YouBubble({ row }: { row: RowOf<'you'> }) {
           scale={1}
           pressedStyle={styles.held}
           delayLongPress={320}
-          onLongPress={() => openMessage?.(row)}
+          onLongPress={open}
           style={[
             bubbles.shape,
             own ? bubbles.right : bubbles.left,
