@@ -26,7 +26,7 @@ export function LostLine() {
   const silent = useHubSilent();
   if (!lost || !forLong || !silent) return null;
   return (
-    <View style={[styles.place, { minHeight: top + SPACE.md }]}>
+    <View style={[styles.place, { minHeight: top + SPACE.sm }]}>
       <Animated.View
         testID="hub-lost"
         entering={fadeIn()}
