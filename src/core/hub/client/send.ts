@@ -9,9 +9,11 @@ export const COMPUTER_DEADLINE_MS = 180_000;
  */
 const REST_DEADLINE_MS = 180_000;
 
-/** Changes that wait on a computer or on GitHub, by the last word of their path. */
-const WAITS_ON_COMPUTER =
-  /\/(push|pull|commit|commit-message|merge|land-stack|pull-requests?|handoff|move|fork|rewind|sync|refresh|import)$/;
+/** Changes that wait on a computer or on GitHub, by the end of their path. */
+const WAITS_ON_COMPUTER = new RegExp(
+  '/(push|pull|pull-request.*|orvane-pulls|commit|commit-message|merge|land-stack|' +
+    'handoff|move|device-move|fork|rewind|rewind/undo|sync|refresh|import)$',
+);
 
 export const waitsOnComputer = (path: string) => WAITS_ON_COMPUTER.test(path);
 
