@@ -12,6 +12,8 @@ const moment = (text: string) => {
   return date.toISOString();
 };
 
+const QUARTERLY = 'FREQ=MONTHLY;INTERVAL=3';
+
 describe.each(['Europe/London', 'America/New_York', 'UTC'])('in %s', (time_zone) => {
   beforeAll(() => setTimeZone(time_zone));
   const series = (start: string, all_day = false) => ({ start, end: start, all_day, time_zone });
@@ -27,15 +29,11 @@ describe.each(['Europe/London', 'America/New_York', 'UTC'])('in %s', (time_zone)
     // A daily one that comes every two weeks from now on still has the edited event.
     ['2026-12-04 10:00', '2026-12-09 10:00', '2026-12-09 10:00', '2026-12-09 10:00', 'FREQ=WEEKLY;INTERVAL=2;BYDAY=WE'],
     ['2026-11-30 10:00', '2026-12-09 10:00', '2026-12-07 10:00', '2026-11-28 10:00', 'FREQ=WEEKLY;INTERVAL=2;BYDAY=MO'],
-    // One of every three months stays on its day of the month, and other rules don't count their weeks.
-    ['2026-01-15 10:00', '2026-04-15 10:00', '2026-05-15 11:00', '2026-02-15 11:00', 'FREQ=MONTHLY;INTERVAL=3;COUNT=9'],
-    [
-      '2026-01-13 10:00',
-      '2026-04-14 10:00',
-      '2026-04-14 11:00',
-      '2026-01-13 11:00',
-      'FREQ=MONTHLY;INTERVAL=3;BYDAY=2TU',
-    ],
+    // Every few months it stays on the same day of the month, or on the same weekday of its week.
+    ['2026-01-15 10:00', '2026-04-15 10:00', '2026-05-15 11:00', '2026-02-15 11:00', `${QUARTERLY};COUNT=9`],
+    ['2026-01-13 10:00', '2026-04-14 10:00', '2026-04-14 11:00', '2026-01-13 11:00', `${QUARTERLY};BYDAY=2TU`],
+    ['2027-01-12 10:00', '2027-02-09 10:00', '2027-02-12 10:00', '2027-01-08 10:00', 'FREQ=MONTHLY;BYDAY=2FR'],
+    ['2027-01-29 10:00', '2027-04-30 10:00', '2027-05-31 10:00', '2027-02-22 10:00', `${QUARTERLY};BYDAY=-1MO`],
   ])('a series since %s, edited from %s to %s, begins at %s', (first, old, edited, start, rrule = 'FREQ=DAILY') => {
     const end = new Date(Date.parse(moment(edited)) + 90 * 60_000).toISOString();
     const moved = movedSeries(series(moment(first)), moment(old), {
