@@ -11,7 +11,7 @@ const LINK =
 const UNDECIDED = new RegExp(`(?<![*_\`])[*_\`]*(?:${LINK.source}|\\bh(?:tt?|ttps?:?/{0,2})?)?$`);
 const CODE = /`[^`]+`/g;
 /** Behind a Latin letter or in a formula, a mark opens nothing. Chinese, for one, has no blanks before its marks. */
-const OPEN = /(?:(?<!`)(`)[^`]+|(?<![\w*/^}\\])(\*\*|\*(?![./])|__?)([^\s*_][^*_]*))$/;
+const OPEN = /(?:(?<!`)(`)[^`]+|(?<![\wÀ-ɏ*/^}\\])(\*\*|\*(?![./])|__?)([^\s*_][^*_]*))$/;
 
 /**
  * The lines of a text that is being written, as they will most likely be read once it is complete. So nobody sees its

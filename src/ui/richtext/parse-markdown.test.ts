@@ -67,7 +67,7 @@ test.each<[string, Short[]]>([
   ['**open', ['**open']],
   ['* a* *b * ** c** *d e*', ['* a* *b * ** c** ', ['em', 'd e']]],
   ['120*80*60 cm, *.log and *.tmp, src/*/e.ts, /*/f', ['120*80*60 cm, *.log and *.tmp, src/*/e.ts, /*/f']],
-  ['Kolleg*innen und Partner*innen', ['Kolleg*innen und Partner*innen']],
+  ['Kolleg*innen, salarié*es et retraité*es', ['Kolleg*innen, salarié*es et retraité*es']],
   ['snake_case_name _a_b _c_', ['snake_case_name _a_b ', ['em', 'c']]],
   ['[a **b** http://c](HTTPS://d.e/f)', [['link', 'HTTPS://d.e/f', 'a ', ['strong', 'b'], ' ', 'http://c']]],
   ['[a [b](mailto:c)]', ['[a ', ['link', 'mailto:c', 'b'], ']']],
