@@ -49,7 +49,6 @@ export function MailPage({ page, width, onMessage, onLink, testID }: MailPagePro
       javaScriptEnabled
       {...LOCKED_WEB_VIEW}
       scalesPageToFit={false}
-      scrollEnabled={false}
       nestedScrollEnabled={false}
       overScrollMode="never"
       showsHorizontalScrollIndicator={false}

@@ -28,7 +28,6 @@ export function SandboxedPage({ html, scroll, wideViewport = true, onHeight, sty
         {...LOCKED_WEB_VIEW}
         setSupportMultipleWindows={false}
         scalesPageToFit={wideViewport}
-        scrollEnabled={scroll}
         nestedScrollEnabled={scroll}
       />
     </View>
