@@ -7,7 +7,7 @@ export class ApiError extends Error {
     readonly status: number,
     /**
      * The hub's code, "network" without an answer, "unknown" without an error body of the hub's form, "elsewhere" when
-     * another account is shown by now.
+     * another account is shown by now, `NO_RECORD` or `UNDER_WAY`.
      */
     readonly code: string,
     message: string,
@@ -64,7 +64,7 @@ export const isWithoutRecord = (error: unknown): error is ApiError =>
 
 export const UNDER_WAY = 'under_way';
 
-/** A gateway has given up waiting for a computer or for GitHub. The hub has not. */
+/** Nobody waits any more for what a computer or GitHub does, mostly as a gateway has given up. It may go on there. */
 export const isUnderWay = (error: unknown) => error instanceof ApiError && error.code === UNDER_WAY;
 
 /** What was asked for is not there, or not for this person. */
